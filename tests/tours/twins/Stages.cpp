@@ -123,13 +123,13 @@ TEST(Tour, TwinsInBallGame) {
 TEST(Tour, TwinsInTankBattle) {
   LiveAsTwins({.name = "TwinsInTankBattle",
                .start = {.scene = "tank1_ridge", .mode = TypeGame::tanks},
-               .ground = {-10, 0.3f, -62},
+               .ground = {-7, 0.3f, -6},
                .moments = UsualMoments() + MomentsInRounds() + MomentsOfDrivers()});
 }
 
 TEST(Tour, TwinsAmongRobots) {
   LiveAsTwins({.name = "TwinsAmongRobots",
                .start = {.scene = "mech2_quarry", .mode = TypeGame::WalkingRobots},
-               .ground = {-34, 0.3f, -64},
+               .ground = {-28, 0.3f, -11},
                .moments = UsualMoments() + MomentsInRounds() + MomentsOfDrivers()});
 }

@@ -12,6 +12,7 @@
 #include "engine/network/Room.h"
 #include "engine/text/Split.h"
 #include "hud/windows/PauseWindow.h"
+#include "match/rounds/RoomTimer.h"
 #include "modes/race/RaceController.h"
 #include "progression/levels/LevelManager.h"
 #include "support/KnownDifferences.h"
@@ -42,6 +43,16 @@ bool IsPlaying() {
 }
 
 bool HasControls() { return IsPlaying() && OnScreen(IsGameOfDrivers() ? "steering stick" : "joystick").Point(); }
+
+/// Where everybody drives, the beginning of a round puts him to his start once more.
+void AwaitStart(Tour& tour, Player player) {
+  if (!player.Ask(IsGameOfDrivers)) return;
+  player.WaitUntil("the round runs", [] {
+    const Ref<RaceController> race = RaceController::instance;
+    return HasControls() && (race ? race->enableMove : RoomTimer::IsRoundRunning());
+  });
+  tour.Wait(6);
+}
 
 /// What one does next who wants to stand on his feet and play, or to sit where everybody does.
 std::optional<std::string> KeyToCalm() {
@@ -153,8 +164,7 @@ Differences CompareTwins(Story& story) {
   tour.Wait(fuse);
   CalmDown(tour, {story.ada, story.bob});
   Player cleo = story.cleo ? *story.cleo : Come(tour, story.ada.Start(), "Cleo", RoomOf(story.ada));
-  cleo.WaitUntil("she can play", HasControls);
-  if (cleo.Ask(IsGameOfDrivers)) tour.Wait(6);  // she may be put to the start once more
+  AwaitStart(tour, cleo);
   const std::vector<Player> all{story.ada, story.bob, cleo};
   Differences differences = StandTogether(tour, all, story.ground);
   if (!differences.empty()) return differences;  // who looks elsewhere sees other things
@@ -203,10 +213,8 @@ Story Begin(Tour& tour, const Stage& stage) {
     for (const Player& player : tour.Players()) player.Read(stage.arrange);
     tour.Wait(2);
   }
-  story.ada.WaitUntil("she can move, and be hurt", [] {
-    if (const Ref<RaceController> race = RaceController::instance) return race->enableMove;
-    return IsGameOfDrivers() ? HasControls() : !Myself().IsImmortal();
-  });
+  AwaitStart(tour, story.ada);
+  story.ada.WaitUntil("she can be hurt", [] { return IsGameOfDrivers() || !Myself().IsImmortal(); });
   return story;
 }
 
