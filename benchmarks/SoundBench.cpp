@@ -2,6 +2,7 @@
 
 #include "benchmarks/Bench.h"
 #include "benchmarks/Crowd.h"
+#include "benchmarks/Visit.h"
 #include "combatants/health/Humanoid.h"
 #include "engine/core/content/Content.h"
 #include "engine/physics/vehicles/CarController.h"
@@ -26,17 +27,32 @@ struct Heard {
   int lost = 0;    // short sounds that found no channel in time
 };
 
-/// The island with its sounds on, as players have them.
+/// As players have it.
+void SwitchSoundOn() {
+  VolumeController::SoundOn = true;
+  VolumeController::SetVolumeSound(1);
+}
+
+/// Where the camera carries them.
+void GiveEars(const PlayerBehavior& player) {
+  SceneObject& ears = SceneObject::Create("ears", &player.object);
+  ears.SetLocalPosition({0, 2.25f, 0});
+  ears.Add<AudioListener>();
+}
+
+/// The island with its sounds on.
 struct LoudIsland : Crowd {
   explicit LoudIsland(int count = 1) : Crowd("pvp1_island", count) {
-    VolumeController::SoundOn = true;
-    VolumeController::SetVolumeSound(1);
-    // Where the camera carries them.
-    SceneObject& ears = SceneObject::Create("ears", &PlayerBehavior::MyPlayer()->object);
-    ears.SetLocalPosition({0, 2.25f, 0});
-    ears.Add<AudioListener>();
+    SwitchSoundOn();
+    GiveEars(*PlayerBehavior::MyPlayer());
   }
 };
+
+/// Round and round on the spot.
+void Walk(ParaboloidJoystickUI& stick, int frame) {
+  const float turn = static_cast<float>(frame) * 0.03f;
+  stick.position = {std::sin(turn), std::cos(turn)};
+}
 
 /// Hears a game from its making on.
 class Ears {
@@ -107,6 +123,26 @@ const Heard& FightOfTen() {
 
 }  // namespace
 
+BENCH("sound of the lobby", "LUFS", -27) {
+  SwitchSoundOn();
+  BuiltContent::MountAll();
+  SceneObject::Create("catalogue").Add<ProductConfig>();
+  settings::SetOfflineMode(true);
+  const Ears ears;
+  Scenes::Load("Lobby");
+  return ears.Listen(12).loudness;
+}
+
+BENCH("sound of a walk in the city", "LUFS", -24) {
+  StandInTheMap();
+  SwitchSoundOn();
+  PlayerBehavior& player = *PlayerBehavior::MyPlayer();
+  GiveEars(player);
+  const Ref<ParaboloidJoystickUI> stick = SceneObject::Create("stick").Add<ParaboloidJoystickUI>();
+  player.object.Find<ThirdPersonController>()->joyScript = stick;
+  return Ears().Listen(12, [&](int frame) { Walk(*stick, frame); }).loudness;
+}
+
 BENCH("sound of the music in an arena", "LUFS", -27) {
   const LoudIsland island;
   Scenes::FindObject("sounds around")->SetActive(false);
@@ -122,13 +158,7 @@ BENCH("sound of an arena without music", "LUFS", -34) {
 BENCH("sound of one's own steps", "LUFS", -27) {
   const LoudIsland island;
   SilenceMusic();
-  return Ears()
-      .Listen(4,
-              [&](int frame) {
-                const float turn = static_cast<float>(frame) * 0.03f;
-                island.stick->position = {std::sin(turn), std::cos(turn)};
-              })
-      .loudness;
+  return Ears().Listen(4, [&](int frame) { Walk(*island.stick, frame); }).loudness;
 }
 
 BENCH("sound of one's own rifle", "LUFS", -15) { return Firefight({}).Fire(false, true).loudness; }

@@ -195,6 +195,7 @@ ASSET(ListClipsForTools, "Sound/ListAudioClips") {
                      {"SpinRewardClip", "Sounds/Interface/Reward"},
                      {"SpinFinalClip", "Sounds/Interface/SpinFinal"},
                      {"SpinBlinkClip", "Sounds/Interface/SpinBlink"}};
-  for (const char* name : {"Open", "Close", "Refuse", "Money", "Reward", "LevelUp", "Hit", "Kill", "Clock"})
+  for (const char* name :
+       {"Open", "Close", "Refuse", "Money", "Reward", "LevelUp", "Hit", "Kill", "Clock", "Notice", "Gate"})
     asset.listClips.push_back({name, Join("Sounds/Interface/", name)});
 }

@@ -6,6 +6,7 @@
 #include "content/missions/Story.h"
 #include "content/modes/Arena.h"
 #include "content/npc/CityPeople.h"
+#include "content/npc/CityTraffic.h"
 #include "content/progression/HiddenPackages.h"
 #include "content/scenes/city/Districts.h"
 #include "content/scenes/city/Meshes.h"
@@ -238,6 +239,7 @@ SCENE("Level1") {
   AddHiddenPackages("Level1");
   AddMissions();
   AddMissionBeacons();
+  AddCityTraffic();
   AddMatchHud();
 }
 

@@ -347,8 +347,9 @@ void PlayerBehavior::ClearProps() {
   for (const std::string_view number :
        {Keys::carWeAreInId, Keys::netGroupId, Keys::privateCarId, Keys::stackZombieBoost})
     write(number, 0);
-  for (const std::string_view flag : {Keys::hasCar, Keys::hasWeapon, Keys::isInCar, Keys::startPVP,
-                                      Keys::reductionDamageBodyIsAllWeapon, Keys::reductionDamageHeadIsAllWeapon})
+  for (const std::string_view flag :
+       {Keys::hasCar, Keys::hasWeapon, Keys::isInCar, Keys::startPVP, Keys::isReadyForRound,
+        Keys::reductionDamageBodyIsAllWeapon, Keys::reductionDamageHeadIsAllWeapon})
     write(flag, false);
   write(Keys::reductionDamageBodyValuePercent, 0.0f);
   write(Keys::reductionDamageHeadValuePercent, 0.0f);
