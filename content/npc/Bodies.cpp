@@ -34,6 +34,7 @@
 #include "npc/street/EnemyAreaBehavior.h"
 #include "npc/street/EnemyBehavior.h"
 #include "npc/street/HumanoidAnimatorWrapper.h"
+#include "npc/traffic/StreetDriver.h"
 #include "weapons/equipping/EquipmentWeaponManager.h"
 #include "world/audio/SfxManager.h"
 #include "world/objects/Walkers.h"
@@ -120,8 +121,9 @@ void AddLegs(SceneObject& root) {
 }
 
 /// Who is only there to be seen, shot and run over.
-FakeZombie& AddDecoy(SceneObject& root, SceneObject& figure) {
-  FakeZombie& decoy = root.Add<FakeZombie>();
+template <typename T = FakeZombie>
+T& AddDecoy(SceneObject& root, SceneObject& figure) {
+  T& decoy = root.Add<T>();
   decoy._health = decoy._maxHealth = 45;
   decoy.fakeZombieAnimator = figure.Find<Animator>();
   decoy.audioSource = AddWorldSound(root, criesHeardTo);
@@ -171,11 +173,20 @@ TEMPLATE("Enemies/FakeZombie") {
   zombie.killClips = {Cry("Zombie1", "Die")};
 }
 
-TEMPLATE("Enemies/Stroller") {
+/// As fast as that, of a run.
+template <typename T = FakeZombie>
+T& AddWalker(SceneObject& root, float speed) {
   SceneObject& figure = AddFigureIn(root, "Clerk", "Street/Stroll");
-  AnimatorWalkEnabler& legs = figure.Add<AnimatorWalkEnabler>();
-  legs.speed = 0.4f;
-  AddDecoy(root, figure);
+  figure.Add<AnimatorWalkEnabler>().speed = speed;
+  return AddDecoy<T>(root, figure);
+}
+
+TEMPLATE("Enemies/Stroller") { AddWalker(root, 0.4f); }
+
+TEMPLATE("Enemies/Driver") {
+  StreetDriver& driver = AddWalker<StreetDriver>(root, 1);
+  driver.getDamageClips = {Cry(PersonsVoice(VoiceIn("Clerk")), "Hurt")};
+  driver.killClips = {Cry(PersonsVoice(VoiceIn("Clerk")), "Die")};
 }
 
 MobBehavior& AddGunman(SceneObject& root, std::string_view outfit) {
