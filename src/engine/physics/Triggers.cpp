@@ -21,7 +21,8 @@ bool ShareTrigger(const ColliderPart& a, const ColliderPart& b) {
 
 bool IsOlder(const ColliderPart* a, const ColliderPart* b) { return a->number < b->number; }
 
-void TellPair(const Ref<Collider>& a, const Ref<Collider>& b, const char* name, void (Component::*notice)(Collider&)) {
+void TellPair(const Ref<Collider>& a, const Ref<Collider>& b, std::string_view name,
+              void (Component::*notice)(Collider&)) {
   if (!a || !b || !a->IsActive() || !b->IsActive()) return;
   Tell(*a, name, [&](Component& c) {
     if (b) (c.*notice)(*b);
