@@ -96,7 +96,7 @@ BENCH("moving 10,000 objects below a turned parent to places in the world", "ms"
   });
 }
 
-BENCH("loading a scene of 10,000 objects from content", "ms", 150) {
+BENCH("loading a scene of 10,000 objects from content", "ms", 9) {
   SceneObject& root = SceneObject::CreateTemplate("root");
   for (int i = 0; i < 100; ++i) BuildTree(SceneObject::Create("group", &root));
   const std::string content = ContentWriter::Tree({&root});

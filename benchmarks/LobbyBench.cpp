@@ -136,7 +136,7 @@ BENCH("the longest frame while the shop opens and goes through its categories", 
   return longest;
 }
 
-BENCH("a frame of the shop while its list is scrolled", "ms", 0.5) {
+BENCH("a frame of the shop while its list is scrolled", "ms", 0.1) {
   double milliseconds = 0;
   LobbyDevice().Start([&] {
     LobbyDevice::SecondsUntil([] { return ProductConfig::initialized; });

@@ -90,7 +90,7 @@ void BuildCity() {
   AddCamera({0, 3, 0}, {0, 3, 10});
 }
 
-BENCH("culling and gathering 20,000 static boxes and 500 moving ones", "ms", 2) {
+BENCH("culling and gathering 20,000 static boxes and 500 moving ones", "ms", 0.3) {
   Open("city", BuildCity);
   const std::vector<Ref<MeshRenderer>> boxes = Scenes::FindAll<MeshRenderer>();
   DrawList list;
@@ -108,7 +108,7 @@ BENCH("culling and gathering 20,000 static boxes and 500 moving ones", "ms", 2) 
   });
 }
 
-BENCH("a frame with 50 moving emitters of 150 particles each, without drawing", "ms", 0.08) {
+BENCH("a frame with 50 moving emitters of 150 particles each, without drawing", "ms", 0.05) {
   std::vector<Ref<SceneObject>> emitters;
   for (int i = 0; i < 50; ++i) {
     SceneObject& emitter = SceneObject::Create("emitter");

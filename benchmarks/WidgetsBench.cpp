@@ -63,7 +63,7 @@ std::vector<Card> FillScreen() {
   return cards;
 }
 
-BENCH("frame with 1,000 widgets on screen, nothing changed", "ms", 0.2) {
+BENCH("frame with 1,000 widgets on screen, nothing changed", "ms", 0.04) {
   FillScreen();
   return Milliseconds([] { Frame::Step(0); });
 }
@@ -77,7 +77,7 @@ BENCH("frame with 1,000 widgets on screen, all texts changed", "ms", 0.4) {
   });
 }
 
-BENCH("frame with 1,000 widgets on screen, 500 pictures of nine parts changed", "ms", 0.2) {
+BENCH("frame with 1,000 widgets on screen, 500 pictures of nine parts changed", "ms", 0.1) {
   const auto cards = FillScreen();
   int width = 50;
   return Milliseconds([&] {
@@ -87,7 +87,7 @@ BENCH("frame with 1,000 widgets on screen, 500 pictures of nine parts changed", 
   });
 }
 
-BENCH("frame with 1,000 widgets on screen, 20 texts changed", "ms", 1) {
+BENCH("frame with 1,000 widgets on screen, 20 texts changed", "ms", 0.4) {
   const auto cards = FillScreen();
   int count = 0;
   return Milliseconds([&] {

@@ -4,6 +4,7 @@
 #include "engine/maths/Maths.h"
 #include "engine/network/Room.h"
 #include "match/deathmatch/TDMManager.h"
+#include "support/TourFighting.h"
 #include "support/TourTanks.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "vehicles/tanks/TankTower.h"
