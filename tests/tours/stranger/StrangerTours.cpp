@@ -100,8 +100,11 @@ void Loot(Tour& tour, Player player, const std::vector<Vector3>& places) {
     return nearest && nearest->position == chest ? std::ssize(nearest->listItem) : 0;
   };
   const auto before = player.Ask(left);
-  player.Press("E");
-  player.WaitUntil("he has it", [&] { return left() < before; }, 5);
+  // The stranger may have put something between, which is taken first.
+  for (const double end = tour.Time() + 10; player.Ask(left) >= before; tour.Wait(1)) {
+    if (tour.Time() > end) throw std::runtime_error(player.Name() + " cannot take the loot");
+    player.Press("E");
+  }
 }
 
 /// Throws when a frame of all games takes too long, of the processor's time, as the machine may be busy.
@@ -226,8 +229,8 @@ void FightInTanksWithStranger(Tour& tour, const StrangersOrder& order) {
   for (int turn = 0; turn < 6; ++turn) {
     waitForTanks();
     tour.Wait(3);  // they are protected for a moment
-    PutTank(ada, {0, 0.2f, -9}, 0);
-    PutTank(bob, {0, 0.2f, 14}, 180);
+    Put(ada, {0, 0.2f, -9}, 0);
+    Put(bob, {0, 0.2f, 14}, 180);
     tour.Wait(1);
     auto [gunner, target] = turn % 2 == 0 ? std::pair(ada, bob) : std::pair(bob, ada);
     if (!DestroyTank(tour, gunner, target)) throw std::runtime_error(target.Name() + "'s tank cannot be destroyed");
