@@ -55,7 +55,8 @@ TEST(Teams, APlayerMayAskForHisOwnTeamOnly) {
 TEST(Teams, KillsDecideTheRoundAlsoThoseOfOneWhoHasLeft) {
   for (const auto& [killsOfOne, one, two] :
        {std::tuple(2, TDMResult::Winner, TDMResult::Loser), {1, TDMResult::Draw, TDMResult::Draw}}) {
-    TestRounds match(4, {.type = TypeGame::TDM, .roundTime = 8});
+    TestRounds match(4, {.type = TypeGame::TDM, .roundTime = 12});
+    match.Seconds(4);  // nobody dies twice in a moment
     match.Score(1, 0);
     for (int kill = 0; kill < killsOfOne; ++kill) match.Score(0, 3);
     match.Seconds(0.5);

@@ -1,6 +1,7 @@
 #include "combatants/health/DamageType.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/network/Room.h"
+#include "hud/windows/GameInfoWindow.h"
 #include "match/GameController.h"
 #include "match/rounds/RoomTimer.h"
 #include "support/TourDriving.h"
@@ -25,13 +26,24 @@ Moment Holds(std::string name, std::string key) {
 
 // --- Fights ---
 
+/// An enemy does it, as soon as he sees her: she may just be coming back.
+void Strike(Story& story, const std::function<void(PlayerBehavior& victim)>& blow) {
+  const auto seesEnemy = [] {
+    return std::ranges::any_of(GameController::Players(), [](const Ref<PlayerBehavior>& player) {
+      return player->nick() == "Ada" && !player->isMine() && !player->IsTeammate();
+    });
+  };
+  for (const double end = story.tour.Time() + 10; story.tour.Time() < end; story.tour.Wait(0.1))
+    for (const Player& enemy : story.tour.Players())
+      if (enemy.Ask(seesEnemy)) return enemy.Read([&] { blow(CharacterOf("Ada")); });
+}
+
 /// As soon as she can be.
 void IsKilled(Story& story) {
   const auto isDead = [] { return Me().isDead(); };
   for (const double end = story.tour.Time() + 8; !story.ada.Ask(isDead) && story.tour.Time() < end;
        story.tour.Wait(0.1))
-    story.bob.Read([] {
-      PlayerBehavior& ada = CharacterOf("Ada");
+    Strike(story, [](PlayerBehavior& ada) {
       Mortal& victim = IsGameOfDrivers() && ada.CurrentCar() ? static_cast<Mortal&>(*ada.CurrentCar()) : ada;
       victim.GetDamage(1000, DamageType::Kinetic, Me().viewId(), Me().object.Position(), std::nullopt, 1,
                        "Weapon_Rifle01");
@@ -45,19 +57,26 @@ void LungesAtBob(Story& story) {
   story.ada.DragAt({900, 400}, {5, 0}, 0.5);
 }
 
-/// Bob does it, with whatever weapon.
+/// By whatever weapon.
 Moment Suffers(std::string name, void (*blow)(PlayerBehavior& victim)) {
   return {std::move(name), [blow](Story& story) {
-            story.bob.Read([&] { blow(CharacterOf("Ada")); });
+            Strike(story, blow);
             story.tour.Wait(0.3);
           }};
 }
 
 // --- The room ---
 
-/// Between two rounds that would lead to the lobby.
+/// Not while he reads the results: that would lead to the lobby.
 void CutLink(Player player) {
-  if (player.CanTap("Hud/PlayOn")) player.Tap("Hud/PlayOn");
+  const auto readsResults = [] {
+    const Ref<GameInfoWindow> scores = GameInfoWindow::instance;
+    return scores && scores->holder && scores->holder->IsActive();
+  };
+  if (player.Ask(readsResults)) {
+    player.Tap("Hud/PlayOn");
+    player.WaitUntil("he plays on", [&] { return !readsResults(); });
+  }
   player.CutLink();
 }
 

@@ -1,5 +1,6 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/network/Room.h"
+#include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/teams/TeamController.h"
 #include "modes/critterra/CritterraBehaviour.h"
@@ -43,7 +44,8 @@ TEST(Tour, TwinsAmongZombies) {
                .arrange = [] {
                  TeamController& teams = *TeamController::OfMatch();
                  teams.SetMaxCountInEachTeam(1, 10);
-                 teams.ChangeTeamFromMaster(CharacterOf("Bob").ownerId(), Team::Two);
+                 for (const Ref<PlayerBehavior>& player : GameController::Players())
+                   teams.ChangeTeamFromMaster(player->ownerId(), player->nick() == "Dan" ? Team::One : Team::Two);
                }});
 }
 

@@ -156,11 +156,21 @@ void Compare(Differences& differences, const std::string& who, const Impressions
       differences.insert(Join(who, topic, ": ", value(lived, topic), ", not ", value(fresh, topic)));
 }
 
-Differences CompareTwins(Story& story) {
+/// Each new round draws the teams anew.
+void Arrange(Tour& tour, const Stage& stage) {
+  if (!stage.arrange) return;
+  for (const Player& player : tour.Players()) player.Read(stage.arrange);
+  tour.Wait(2);
+}
+
+Differences CompareTwins(Story& story, const Stage& stage) {
   Tour& tour = story.tour;
   constexpr double fuse = 4;  // what somebody has let go of goes off before they are compared
   for (Player player : {story.ada, story.bob}) player.RestoreLink();
+  for (Player player : tour.Players())  // each may wait for the others
+    if (player.CanTap("Hud/PlayOn")) player.Tap("Hud/PlayOn");
   CalmDown(tour, {story.ada, story.bob});
+  Arrange(tour, stage);
   tour.Wait(fuse);
   CalmDown(tour, {story.ada, story.bob});
   Player cleo = story.cleo ? *story.cleo : Come(tour, story.ada.Start(), "Cleo", RoomOf(story.ada));
@@ -224,10 +234,7 @@ Story Begin(Tour& tour, const Stage& stage) {
   if (stage.hasMates)
     for (const char* mate : {"Dan", "Eve"}) come(mate);
   if (stage.isClosed) story.cleo = come("Cleo");
-  if (stage.arrange) {
-    for (const Player& player : tour.Players()) player.Read(stage.arrange);
-    tour.Wait(2);
-  }
+  Arrange(tour, stage);
   AwaitStart(tour, story.ada);
   story.ada.WaitUntil("she can be hurt", [] { return IsGameOfDrivers() || !Myself().IsImmortal(); });
   return story;
@@ -242,11 +249,13 @@ Differences Play(const Stage& stage, const Moments& moments) {
         tour.Note("Ada " + moment.name);
         moment.live(story);
       }
-      differences = CompareTwins(story);
+      differences = CompareTwins(story, stage);
     } catch (const std::exception& failure) {
       differences = {failure.what()};
     }
     for (const Player& player : tour.Players()) TakeFailures(player, differences);
+    if (std::getenv("TWINS") && !differences.empty())  // somebody looks for the cause
+      for (Player player : tour.Players()) player.Picture(player.Name());
   });
   return differences;
 }
