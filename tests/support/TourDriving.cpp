@@ -2,6 +2,7 @@
 
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/physics/RigidBody.h"
+#include "match/GameController.h"
 #include "modes/race/RaceController.h"
 #include "modes/race/RacePoint.h"
 #include "vehicles/EntityBehavior.h"
@@ -37,6 +38,20 @@ void Halt(Player driver) {
   driver.WaitUntil("he stands", [] { return Driven().GetCurrentSpeed() < 8; });
   driver.KeyUp("S");
   driver.WaitUntil("he stands still", [] { return Driven().GetCurrentSpeed() == 0; });
+}
+
+bool IsGameOfDrivers() { return GameController::IsPlaying(TypeGame::race | TypeGame::Boostball | GameTypes::Armoured); }
+
+void Put(Player player, Vector3 place, float heading) {
+  player.Read([&] {
+    PlayerBehavior& me = *PlayerBehavior::MyPlayer();
+    const Ref<EntityBehavior> vehicle = me.CurrentCar();
+    if (!vehicle) return me.object.SetPosition(place);
+    vehicle->object.SetPose(place, Quaternion::Euler(0, heading, 0));
+    if (!vehicle->rigidCar) return;
+    vehicle->rigidCar->SetVelocity({});
+    vehicle->rigidCar->SetAngularVelocity({});
+  });
 }
 
 void RushToNextPoint(Tour& tour, const std::vector<Player>& racers) {
