@@ -100,11 +100,8 @@ void Loot(Tour& tour, Player player, const std::vector<Vector3>& places) {
     return nearest && nearest->position == chest ? std::ssize(nearest->listItem) : 0;
   };
   const auto before = player.Ask(left);
-  // The stranger may have put something between, which is taken first.
-  for (const double end = tour.Time() + 10; player.Ask(left) >= before; tour.Wait(1)) {
-    if (tour.Time() > end) throw std::runtime_error(player.Name() + " cannot take the loot");
-    player.Press("E");
-  }
+  player.Press("E");
+  player.WaitUntil("he has it", [&] { return left() < before; }, 5);
 }
 
 /// Throws when a frame of all games takes too long, of the processor's time, as the machine may be busy.
