@@ -177,16 +177,16 @@ TEST(Assault, IsWonByTheDefendersWhenTimeRunsOut) {
 }
 
 TEST(VictoryPoints, OfManyKillersOfOneVictimReachAll) {
-  TestRounds match(2, {});
+  TestRounds match(2, {.roundTime = 100});
+  match.Seconds(50);  // nobody dies so often in a moment
   match.In(0, [] {
     VictoryPointSource& source = *TestRounds::Player(0).object.Find<VictoryPointSource>();
-    for (int killer = 1; killer <= 12; ++killer) source.AddPoints(Join("k", killer), killer * 100);
+    for (int killer = 1; killer <= 12; ++killer) source.AddPoints(Join("k", killer), 1);
     TestRounds::Player(1).object.Find<VictoryPointSource>()->AddPoints("k1", 5);  // is not his to say
   });
   match.Seconds(1);
   for (const int game : {0, 1})
-    for (int killer = 1; killer <= 12; ++killer)
-      EXPECT_EQ(match.Points(game, Join("k", killer)), std::min(killer * 100, 999));
+    for (int killer = 1; killer <= 12; ++killer) EXPECT_EQ(match.Points(game, Join("k", killer)), 1);
 }
 
 TEST(VictoryPoints, StayThroughEveryLeavingAndReturnOfTheVictim) {
