@@ -98,8 +98,8 @@ HUD_PIECE(HudLayer::Status) {
   window.grenadeSlotSelector = controller.grenadeSlotSelector = AddSelector(*window.slotSelector, {76, 0}, "grenades");
   hud.AddKey("6", controller.grenadeSlotSelector->slotButton->object);
   hud.AddKey("H", controller.consumableSlotSelector->slotButton->object);
-  const auto name = [](const ItemSlotSelector& selector, const char* key) {
-    AddKeyCap(At(selector.slotButton->object, {0, SlotSize / 2 + 4}, {22, 22}), key);
+  const auto name = [](const ItemSlotSelector& selector, const char* key) {  // above it may stand an arrow
+    AddKeyCap(At(selector.slotButton->object, {-26, 24}, {22, 22}), key);
   };
   name(*controller.grenadeSlotSelector, "G");
   name(*controller.consumableSlotSelector, "H");

@@ -49,7 +49,7 @@ const std::vector<StoryMission>& StoryMissions() {
      {"On foot, in 50 seconds", "Бегом, за 50 секунд"},
      {"My guests are hungry, and the noodles are getting cold. Run!", "Гости голодны, а лапша остывает. Бегите!"},
      {"Still steaming. You are faster than the telephone.", "Ещё дымится. Вы быстрее телефона."},
-     {{{"Run while the noodles are hot", "Бегите, пока лапша горячая"},
+     {{{"Run! The clock starts at the first gate", "Бегите! Время пойдёт от первых ворот"},
        PassGates{player, 50, {{8.4f, 0, -8.4f}, {-8.4f, 0, 8.4f}, {-8.4f, 0, 63.6f}, {-63.6f, 0, 63.6f}}}}}},
 
     {"RushHour", "Rico", 450,

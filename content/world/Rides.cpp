@@ -102,7 +102,7 @@ void AddElevator(SceneObject& place, float height) {
   elevator.object.tag = "Parom";
   elevator.endPoint = {0, height - 0.1f, 0};
   elevator.speed = 4.5f / height;
-  elevator.waitInState = 5;
+  elevator.waitInState = 7;
   elevator.secondToSendOnTheWay = 0.6f;
   AddLevelView(elevator.object).streamed = {elevator};
 

@@ -47,9 +47,11 @@ void PvPLeaderbord::InitLists() {
 }
 
 void PvPLeaderbord::Refrash() {
+  // The other two say how many they need.
+  constexpr TypeGame tellsWhoIsAlone = GameTypes::Clocked & ~(TypeGame::Zombie | TypeGame::CopsAndRobbers);
   if (const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer()) player->UpdateMyPlayerPlace();
   if (GameTopWindow::instance && GameController::instance)
-    GameTopWindow::instance->messageWait->SetActive(GameController::IsPlaying(GameTypes::Clocked) &&
+    GameTopWindow::instance->messageWait->SetActive(GameController::IsPlaying(tellsWhoIsAlone) &&
                                                     GameController::Players().size() == 1 && !settings::offlineMode());
   if (!IsEnabled()) return;
 
