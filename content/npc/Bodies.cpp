@@ -6,6 +6,7 @@
 #include "content/Builder.h"
 #include "content/Palette.h"
 #include "content/combatants/Hurt.h"
+#include "content/combatants/Voice.h"
 #include "content/combatants/Wardrobe.h"
 #include "content/figures/human/Human.h"
 #include "content/figures/human/Looks.h"
@@ -33,6 +34,7 @@
 #include "npc/street/EnemyAreaBehavior.h"
 #include "npc/street/EnemyBehavior.h"
 #include "npc/street/HumanoidAnimatorWrapper.h"
+#include "npc/traffic/StreetDriver.h"
 #include "weapons/equipping/EquipmentWeaponManager.h"
 #include "world/audio/SfxManager.h"
 #include "world/objects/Walkers.h"
@@ -61,8 +63,6 @@ void AddHitShapes(SceneObject& holder) {
 }
 
 constexpr float criesHeardTo = 40;
-
-Ref<AudioClip> Cry(const char* name) { return Resources::Load<AudioClip>(Join("Sounds/", name)); }
 
 EnemyBehavior& AddStreetEnemy(SceneObject& root, BehaviorModel model, std::string_view outfit) {
   SceneObject& figure = AddFigureIn(root, outfit, "Street/Fists");
@@ -121,8 +121,9 @@ void AddLegs(SceneObject& root) {
 }
 
 /// Who is only there to be seen, shot and run over.
-FakeZombie& AddDecoy(SceneObject& root, SceneObject& figure) {
-  FakeZombie& decoy = root.Add<FakeZombie>();
+template <typename T = FakeZombie>
+T& AddDecoy(SceneObject& root, SceneObject& figure) {
+  T& decoy = root.Add<T>();
   decoy._health = decoy._maxHealth = 45;
   decoy.fakeZombieAnimator = figure.Find<Animator>();
   decoy.audioSource = AddWorldSound(root, criesHeardTo);
@@ -142,6 +143,7 @@ CONTENT_GROUP() {
     content.AddTemplate(Join("Enemies/Bodies/", model), [model](SceneObject& root) {
       EnemyBehavior& enemy = AddStreetEnemy(root, model, "Clerk");
       enemy.skins = AllOutfits();
+      enemy.voices = VoicesInAllOutfits();
       WearableGraphicManager& outfit = enemy.prefabPlayer->Add<WearableGraphicManager>();
       outfit.config = {{.type = WearableGraphicType::clothesBoby, .skinnedMeshRenderer = enemy.meshInCam}};
       AddDollFigure(*enemy.prefabPlayer, outfit);
@@ -167,17 +169,24 @@ TEMPLATE("Enemies/Dummy") {
 
 TEMPLATE("Enemies/FakeZombie") {
   FakeZombie& zombie = AddDecoy(root, AddFigureIn(root, "Zombie", "Zombie"));
-  zombie.getDamageClips = {Cry("Zombies/Hurt")};
-  zombie.killClips = {Cry("Zombies/Die")};
+  zombie.getDamageClips = {Cry("Zombie1", "Hurt")};
+  zombie.killClips = {Cry("Zombie1", "Die")};
 }
 
-TEMPLATE("Enemies/Stroller") {
+/// As fast as that, of a run.
+template <typename T = FakeZombie>
+T& AddWalker(SceneObject& root, float speed) {
   SceneObject& figure = AddFigureIn(root, "Clerk", "Street/Stroll");
-  AnimatorWalkEnabler& legs = figure.Add<AnimatorWalkEnabler>();
-  legs.speed = 0.4f;
-  FakeZombie& stroller = AddDecoy(root, figure);
-  stroller.getDamageClips = {Cry("People/Hurt1"), Cry("People/Hurt2")};
-  stroller.killClips = {Cry("People/Die")};
+  figure.Add<AnimatorWalkEnabler>().speed = speed;
+  return AddDecoy<T>(root, figure);
+}
+
+TEMPLATE("Enemies/Stroller") { AddWalker(root, 0.4f); }
+
+TEMPLATE("Enemies/Driver") {
+  StreetDriver& driver = AddWalker<StreetDriver>(root, 1);
+  driver.getDamageClips = {Cry(PersonsVoice(VoiceIn("Clerk")), "Hurt")};
+  driver.killClips = {Cry(PersonsVoice(VoiceIn("Clerk")), "Die")};
 }
 
 MobBehavior& AddGunman(SceneObject& root, std::string_view outfit) {
@@ -195,8 +204,9 @@ MobBehavior& AddGunman(SceneObject& root, std::string_view outfit) {
   mob.colliders = SceneObject::Create("colliders", &root);
   AddHitShapes(*mob.colliders);
   mob.audioSource = AddWorldSound(root, criesHeardTo);
-  mob.getDamageClips = {Cry("People/Hurt1"), Cry("People/Hurt2")};
-  mob.killClips = {Cry("People/Die")};
+  const std::string voice = outfit == "Zombie" ? "Zombie2" : PersonsVoice(VoiceIn(outfit));
+  mob.getDamageClips = {Cry(voice, "Hurt")};
+  mob.killClips = {Cry(voice, "Die")};
 
   HumanoidAnimatorWrapper& movements = root.Add<HumanoidAnimatorWrapper>();
   movements.animator = figure.Find<Animator>();

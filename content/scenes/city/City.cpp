@@ -6,6 +6,7 @@
 #include "content/missions/Story.h"
 #include "content/modes/Arena.h"
 #include "content/npc/CityPeople.h"
+#include "content/npc/CityTraffic.h"
 #include "content/progression/HiddenPackages.h"
 #include "content/scenes/city/Districts.h"
 #include "content/scenes/city/Meshes.h"
@@ -238,6 +239,7 @@ SCENE("Level1") {
   AddHiddenPackages("Level1");
   AddMissions();
   AddMissionBeacons();
+  AddCityTraffic();
   AddMatchHud();
 }
 
@@ -258,6 +260,9 @@ SCENE("Lods_Level_1") {
   far.listObj = {far.object};
   AddFarIslets(SceneObject::Create("islets"), 440, {352, 125, 208, 282});
 }
+
+/// Comes to whoever plays alone, in any level. The levels have all that he finds.
+SCENE("Level1_OfflineAdditive") {}
 
 CONTENT_GROUP() {
   for (const Sector& sector : CitySectors()) AddSectorMeshes(content, sector);

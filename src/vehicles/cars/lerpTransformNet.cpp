@@ -57,7 +57,7 @@ void lerpTransformNet::WriteState(StateWriter& state) {
   _sentTime = Clock::RealTime();
   _sentPosition = object.LocalPosition();
   if (const Ref<RigidBody> body = object.Find<RigidBody>())
-    SetSentSpeed(body->Velocity(), Degrees(body->AngularVelocity().y));
+    SetSentSpeed(body->IsKinematic() ? glide : body->Velocity(), Degrees(body->AngularVelocity().y));
   TransformView::WriteState(state);
   if (!controllerScript) return;
   const CarController& car = *controllerScript;

@@ -12,6 +12,7 @@ class lerpTransformNet : public TransformView {
  public:
   /// Counts the vehicle's lives. With a new one the others take its health as the maximum.
   int incrementHealth = 0;
+  Vector3 glide;  // the velocity of one that is moved without forces
 
   /// Whether a pose from outside may be taken.
   static bool IsInTheWorld(const Value& position, const Value& rotation);
