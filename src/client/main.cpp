@@ -1,3 +1,5 @@
+#include <malloc.h>
+
 #include <atomic>
 #include <chrono>
 #include <cmath>
@@ -140,7 +142,15 @@ int Run(const Options& options) {
 
 }  // namespace
 
+/// Memory that one frame gives back is needed by the next: fetching it anew from the system can take longer than
+/// drawing.
+static void KeepFreedMemory() {
+  mallopt(M_TRIM_THRESHOLD, 64 << 20);
+  mallopt(M_MMAP_THRESHOLD, 16 << 20);
+}
+
 int main(int count, char** arguments) {
+  KeepFreedMemory();
   for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, &Interrupt);
   try {
     const Options options = Options::Read(count, arguments);
