@@ -54,7 +54,7 @@ Routine FirstInitialization::ValidateVersion() {
 Routine FirstInitialization::Load() {
   const RoutineHandle bundles = StartRoutine(LoadBundles());  // both mostly wait for their servers
   co_await GameStart::LoadConfiguration();
-  while (bundles.IsRunning()) co_await NextFrame();
+  co_await bundles;
   Resources::ReleaseUnused();
   privacyPolicy->SetActive(true);
   co_await Until{&PrivacyPolicyUI::privacyPolicyAccepted};
