@@ -90,7 +90,6 @@ void LosesTheLink(Story& story) {
 }
 
 void StartsAnew(Story& story, Player player) {
-  if (const std::string room = RoomOf(player); !room.empty()) player.Start().room = room;
   player.RestoreLink();
   player.Restart();
   story.tour.Wait(1);
