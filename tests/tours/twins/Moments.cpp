@@ -80,8 +80,9 @@ void CutLink(Player player) {
   player.CutLink();
 }
 
-/// Until she has found back.
+/// Until she has found back. Bob would have given up by then.
 void LosesTheLink(Story& story) {
+  story.bob.RestoreLink();
   CutLink(story.ada);
   story.tour.Wait(3);
   story.ada.RestoreLink();
