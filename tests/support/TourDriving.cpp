@@ -6,6 +6,7 @@
 #include "modes/race/RaceController.h"
 #include "modes/race/RacePoint.h"
 #include "vehicles/EntityBehavior.h"
+#include "vehicles/titans/TitanBehavior.h"
 
 namespace {
 EntityBehavior& Driven() { return *PlayerBehavior::MyPlayer()->CurrentCar(); }
@@ -54,6 +55,8 @@ void Put(Player player, Vector3 place, float heading) {
     const Ref<EntityBehavior> vehicle = me.CurrentCar();
     if (!vehicle) return me.object.SetPosition(place);
     vehicle->object.SetPose(place, Quaternion::Euler(0, heading, 0));
+    if (const auto* mech = dynamic_cast<TitanBehavior*>(vehicle.Get()))  // its legs turn before they walk
+      mech->bottomTitanPart->SetRotation(vehicle->object.Rotation());
     if (!vehicle->rigidCar) return;
     vehicle->rigidCar->SetVelocity({});
     vehicle->rigidCar->SetAngularVelocity({});

@@ -80,8 +80,9 @@ void CutLink(Player player) {
   player.CutLink();
 }
 
-/// Until she has found back.
+/// Until she has found back. Bob would have given up by then.
 void LosesTheLink(Story& story) {
+  story.bob.RestoreLink();
   CutLink(story.ada);
   story.tour.Wait(3);
   story.ada.RestoreLink();
@@ -90,7 +91,6 @@ void LosesTheLink(Story& story) {
 }
 
 void StartsAnew(Story& story, Player player) {
-  if (const std::string room = RoomOf(player); !room.empty()) player.Start().room = room;
   player.RestoreLink();
   player.Restart();
   story.tour.Wait(1);

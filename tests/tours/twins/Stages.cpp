@@ -122,11 +122,12 @@ TEST(Tour, TwinsInBallGame) {
                .moments = UsualMoments() + MomentsInRounds() + MomentsOfDrivers()});
 }
 
+/// After a round they would part, as each has a room of its own.
 TEST(Tour, TwinsInTankBattle) {
   LiveAsTwins({.name = "TwinsInTankBattle",
                .start = {.scene = "tank1_ridge", .mode = TypeGame::tanks},
                .ground = {-7, 0.3f, -6},
-               .moments = UsualMoments() + MomentsInRounds() + MomentsOfDrivers()});
+               .moments = UsualMoments() + MomentsOfDrivers()});
 }
 
 TEST(Tour, TwinsAmongRobots) {

@@ -9,7 +9,6 @@
 #include "engine/input/Input.h"
 #include "engine/maths/Random.h"
 #include "engine/network/Network.h"
-#include "engine/network/Room.h"
 #include "engine/text/Split.h"
 #include "hud/windows/PauseWindow.h"
 #include "match/rounds/RoomTimer.h"
@@ -28,8 +27,7 @@ using Differences = std::set<std::string>;
 
 PlayerBehavior& Myself() { return *PlayerBehavior::MyPlayer(); }
 
-Player Come(Tour& tour, TourStart start, const char* name, const std::string& room) {
-  start.room = room;
+Player Come(Tour& tour, TourStart start, const char* name) {
   start.name = name;
   start.stored = [](const std::string&) { LevelManager::SetCurrentLevel(1000); };  // new levels bring gifts
   return tour.Veteran(start);
@@ -173,7 +171,7 @@ Differences CompareTwins(Story& story, const Stage& stage) {
   Arrange(tour, stage);
   tour.Wait(fuse);
   CalmDown(tour, {story.ada, story.bob});
-  Player cleo = story.cleo ? *story.cleo : Come(tour, story.ada.Start(), "Cleo", RoomOf(story.ada));
+  Player cleo = story.cleo ? *story.cleo : Come(tour, story.ada.Start(), "Cleo");
   AwaitStart(tour, cleo);
   const std::vector<Player> all{story.ada, story.bob, cleo};
   Differences differences = StandTogether(tour, all, story.ground);
@@ -214,7 +212,7 @@ void TakeFailures(Player player, Differences& differences) {
 /// All come by the same plane.
 Story BeginInTheSky(Tour& tour, const Stage& stage) {
   std::vector<Player> all;
-  for (const char* name : {"Bob", "Ada", "Cleo"}) all.push_back(Come(tour, stage.start, name, ""));
+  for (const char* name : {"Bob", "Ada", "Cleo"}) all.push_back(Come(tour, stage.start, name));
   for (Player player : all) player.GoToLobby();
   for (Player player : all) player.ChooseMode(stage.start.mode);
   for (Player player : all) player.WaitFor("Royale/Jump", 120);
@@ -227,7 +225,9 @@ Story BeginInTheSky(Tour& tour, const Stage& stage) {
 
 Story Begin(Tour& tour, const Stage& stage) {
   if (stage.start.mode == TypeGame::Brawlfields) return BeginInTheSky(tour, stage);
-  const auto come = [&](const char* name) { return Come(tour, stage.start, name, "twins"); };
+  TourStart start = stage.start;
+  start.room = "twins";
+  const auto come = [&](const char* name) { return Come(tour, start, name); };
   const Player bob = come("Bob");
   if (!stage.rule.empty()) PlayRule(bob, stage.rule);
   Story story{tour, come("Ada"), bob, stage.ground, {}};
@@ -340,10 +340,6 @@ void CheckKnownDifferences(const Stage& stage) {
 }
 
 }  // namespace
-
-std::string RoomOf(const Player& player) {
-  return player.Ask([] { return std::string(Room::Name()); });
-}
 
 void LiveAsTwins(const Stage& stage) {
   const char* wanted = std::getenv("TWINS");

@@ -43,9 +43,6 @@ Moments MomentsInVehicles();
 Moments MomentsOfDrivers();
 Moments operator+(Moments a, const Moments& b);
 
-/// Some modes take another one for each round. Empty for who has no link.
-std::string RoomOf(const Player& player);
-
 /// For the test of a mode. Other sequences are played by
 ///
 ///   TWINS=1000-1499 ./test Tour.TwinsInTheCity              those of these seeds
