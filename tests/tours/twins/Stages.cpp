@@ -135,3 +135,13 @@ TEST(Tour, TwinsAmongRobots) {
                .ground = {-28, 0.3f, -11},
                .moments = UsualMoments() + MomentsInRounds() + MomentsOfDrivers()});
 }
+
+/// Who is killed there is out.
+TEST(Tour, TwinsInRoyale) {
+  Moments moments = MomentsOfStayers();
+  std::erase_if(moments, [](const Moment& moment) { return moment.name == "is killed"; });
+  LiveAsTwins({.name = "TwinsInRoyale",
+               .start = {.mode = TypeGame::Brawlfields},
+               .ground = {-212, 0.3f, 100},
+               .moments = moments});
+}

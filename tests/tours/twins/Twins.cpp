@@ -210,7 +210,22 @@ void TakeFailures(Player player, Differences& differences) {
   });
 }
 
+/// All come by the same plane.
+Story BeginInTheSky(Tour& tour, const Stage& stage) {
+  std::vector<Player> all;
+  for (const char* name : {"Bob", "Ada", "Cleo"}) all.push_back(Come(tour, stage.start, name, ""));
+  for (Player player : all) player.GoToLobby();
+  for (Player player : all) player.ChooseMode(stage.start.mode);
+  for (Player player : all) player.WaitFor("Royale/Jump", 120);
+  for (Player player : all) player.Tap("Royale/Jump");
+  for (Player player : all) player.Dive(stage.ground);
+  for (Player player : all) player.WaitForSpawn();
+  for (Player player : all) player.KeyUp("W");
+  return {tour, all[1], all[0], stage.ground, all[2]};
+}
+
 Story Begin(Tour& tour, const Stage& stage) {
+  if (stage.start.mode == TypeGame::Brawlfields) return BeginInTheSky(tour, stage);
   const auto come = [&](const char* name) { return Come(tour, stage.start, name, "twins"); };
   const Player bob = come("Bob");
   if (!stage.rule.empty()) PlayRule(bob, stage.rule);
