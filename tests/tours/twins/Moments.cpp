@@ -67,23 +67,16 @@ Moment Suffers(std::string name, void (*blow)(PlayerBehavior& victim)) {
 
 // --- The room ---
 
-/// Not while he reads the results: that would lead to the lobby.
-void CutLink(Player player) {
-  const auto readsResults = [] {
-    const Ref<GameInfoWindow> scores = GameInfoWindow::instance;
-    return scores && scores->holder && scores->holder->IsActive();
-  };
-  if (player.Ask(readsResults)) {
-    player.Tap("Hud/PlayOn");
-    player.WaitUntil("he plays on", [&] { return !readsResults(); });
-  }
+/// Not between two rounds: that would lead to the lobby.
+void CutLink(Story& story, Player player) {
+  PlayOnTogether(story.tour);
   player.CutLink();
 }
 
 /// Until she has found back. Bob would have given up by then.
 void LosesTheLink(Story& story) {
   story.bob.RestoreLink();
-  CutLink(story.ada);
+  CutLink(story, story.ada);
   story.tour.Wait(3);
   story.ada.RestoreLink();
   story.ada.WaitUntil("she is back", [] { return Network::IsConnected() && PlayerBehavior::MyPlayer(); }, 60);
@@ -144,6 +137,20 @@ void TurnsOver(Story& story) {
 
 }  // namespace
 
+void PlayOnTogether(Tour& tour) {
+  const auto isBetweenRounds = [] {
+    const Ref<GameInfoWindow> scores = GameInfoWindow::instance;
+    return scores && scores->holder && scores->holder->IsActive();
+  };
+  const auto readsResults = [&](const Player& player) { return player.Ask(isBetweenRounds); };
+  for (const double end = tour.Time() + 15; tour.Time() < end; tour.Wait(0.5)) {
+    const std::vector<Player> players = tour.Players();
+    if (std::ranges::none_of(players, readsResults)) return;
+    for (Player player : players)
+      if (player.CanTap("Hud/PlayOn")) player.Tap("Hud/PlayOn");
+  }
+}
+
 Moments operator+(Moments a, const Moments& b) {
   a.insert(a.end(), b.begin(), b.end());
   return a;
@@ -173,7 +180,7 @@ Moments MomentsOfStayers() {
           Suffers("is slowed", [](PlayerBehavior& ada) { ada.GetSpeedNegative(-50, 3); }),
           {"puts her device away", [](Story& story) { story.tour.SkipHours(0.002); }},
           {"loses the link", LosesTheLink},
-          {"is alone as the link of Bob breaks", [](Story& story) { CutLink(story.bob); }}};
+          {"is alone as the link of Bob breaks", [](Story& story) { CutLink(story, story.bob); }}};
 }
 
 Moments UsualMoments() {

@@ -165,8 +165,7 @@ Differences CompareTwins(Story& story, const Stage& stage) {
   Tour& tour = story.tour;
   constexpr double fuse = 4;  // what somebody has let go of goes off before they are compared
   for (Player player : {story.ada, story.bob}) player.RestoreLink();
-  for (Player player : tour.Players())  // each may wait for the others
-    if (player.CanTap("Hud/PlayOn")) player.Tap("Hud/PlayOn");
+  PlayOnTogether(tour);
   CalmDown(tour, {story.ada, story.bob});
   Arrange(tour, stage);
   tour.Wait(fuse);

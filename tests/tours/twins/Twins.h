@@ -32,6 +32,9 @@ struct Stage {
   bool isClosed = false;               // once it has begun nobody comes
 };
 
+/// Whoever reads the results closes them, as each may wait for the others.
+void PlayOnTogether(Tour& tour);
+
 /// Of every mode.
 Moments UsualMoments();
 /// Those after which she need not come into the room anew.
