@@ -27,6 +27,7 @@
 DESCRIBE(TrafficCar, Component) {
   FIELD(driver).Required();
   FIELD(outfit).Required();
+  FIELD(bumper).Required();
   FIELD(speed);
   FIELD(speedInTurns);
   wakeOrder(20);  // the car knows its parts
@@ -71,6 +72,12 @@ void TrafficCar::Update() {
   }
   SeatDriver(_isDriven && isLeftAlone);
   if (_isSeated) Roll();
+}
+
+/// When the others' copies have moved too.
+void TrafficCar::LateUpdate() {
+  const SceneObject& seat = _car->sitPoints.front()->object;
+  if (_isSeated && _car->visibleForCamera()) _person->object.SetPose(seat.Position(), seat.Rotation());
 }
 
 /// A player sits in it, or has shot at it.
@@ -120,8 +127,8 @@ bool TrafficCar::IsTurning() const { return Dot(Traffic::instance->Direction(*_d
 void TrafficCar::Steer(Vector3 target) {
   constexpr float tightest = 1 / 3.4f;  // of a metre
   const Vector3 way = object.PointToLocal(target);
-  const float curve = way.z < 0 ? std::copysign(tightest, way.x)
-                                : std::clamp(2 * way.x / way.SquaredLength(), -tightest, tightest);
+  const float curve =
+      way.z < 0 ? std::copysign(tightest, way.x) : std::clamp(2 * way.x / way.SquaredLength(), -tightest, tightest);
   const float step = _drive.speed * Clock::FrameTime();
   object.SetPose(object.Position() + object.Forward() * step,
                  Quaternion::Euler(0, object.EulerAngles().y + Degrees(step * curve), 0));
@@ -190,13 +197,14 @@ bool TrafficCar::MustGiveWay() const {
 void TrafficCar::SeatDriver(bool isAtTheWheel) {
   if (isAtTheWheel == std::exchange(_isSeated, isAtTheWheel)) return;
   EngineSound& sound = *_car->engineSound;
+  bumper->SetActive(!isAtTheWheel);
   _car->kitCarController->isEngineRunning = isAtTheWheel || _car->playersCount() > 0;
   if (isAtTheWheel) {
     if (!_person) {
       _person = Copy(*driver, {.name = "driver", .parent = &Traffic::instance->object});
       _person->fakeZombieAnimator->object.FindBelow<SkinnedRenderer>()->mesh = outfit;
     }
-    _person->SitIn(_car->sitPoints.front()->object);
+    _person->SitDown();
     sound.SetEnabled(true);
     if (sound.source) sound.source->Play();
     _shownPlace = object.Position();
