@@ -64,6 +64,12 @@ void TrafficCar::DriveFrom(Vector3 place, const TrafficWay& way) {
   _car->EnableNawMesh(false);  // who walks there steps aside as for any car that drives
 }
 
+void TrafficCar::GoHome() {
+  _isDriven = false;
+  _car->lerpScript->glide = Vector3::Zero;
+  object.SetPose(_car->initialPosition, _car->initialRotation);
+}
+
 void TrafficCar::Update() {
   const bool isLeftAlone = _car->playersCount() == 0 && !_car->isDead() && _car->health() == _car->maxHealth();
   if (_isDriven && IsMine()) {
@@ -211,7 +217,8 @@ void TrafficCar::SeatDriver(bool isAtTheWheel) {
     return;
   }
   for (const Ref<OnlineWheel>& wheel : _wheels) wheel->object.SetLocalEulerAngles(Vector3::Zero);
-  _person->Flee(WayOfEscape());
+  if (IsWaiting()) _person->object.SetActive(false);
+  else _person->Flee(WayOfEscape());
   if (_car->isDead()) _person->DieBy();
   if (_car->playersCount() > 0) return;
   sound.Stop();

@@ -36,6 +36,8 @@ class TrafficCar : public Component, public Streamed {
   /// For long, behind something.
   bool IsStuck() const;
   void DriveFrom(Vector3 place, const TrafficWay& way);
+  /// To its place out of sight, with its driver.
+  void GoHome();
 
  private:
   /// Since it was put into the street, or taken over.
