@@ -2,6 +2,7 @@
 
 #include "benchmarks/Bench.h"
 #include "benchmarks/Crowd.h"
+#include "benchmarks/Visit.h"
 #include "combatants/health/Humanoid.h"
 #include "engine/core/content/Content.h"
 #include "engine/physics/vehicles/CarController.h"
@@ -26,17 +27,35 @@ struct Heard {
   int lost = 0;    // short sounds that found no channel in time
 };
 
-/// The island with its sounds on, as players have them.
+/// As players have it, with the options' slider up here.
+void SwitchSoundOn(float slider = 1) {
+  VolumeController& volume = SceneObject::Create("volume").Add<VolumeController>();
+  volume.soundMixer = Resources::Load<Mixer>("Mixers/Sound");
+  volume.soundGroup = Resources::Load<MixerGroup>("Mixers/Sound/Interface");
+  VolumeController::SoundOn = true;
+  VolumeController::SetVolumeSound(slider);
+}
+
+/// Where the camera carries them.
+void GiveEars(const PlayerBehavior& player) {
+  SceneObject& ears = SceneObject::Create("ears", &player.object);
+  ears.SetLocalPosition({0, 2.25f, 0});
+  ears.Add<AudioListener>();
+}
+
+/// The island with its sounds on.
 struct LoudIsland : Crowd {
-  explicit LoudIsland(int count = 1) : Crowd("pvp1_island", count) {
-    VolumeController::SoundOn = true;
-    VolumeController::SetVolumeSound(1);
-    // Where the camera carries them.
-    SceneObject& ears = SceneObject::Create("ears", &PlayerBehavior::MyPlayer()->object);
-    ears.SetLocalPosition({0, 2.25f, 0});
-    ears.Add<AudioListener>();
+  explicit LoudIsland(int count = 1, float slider = 1) : Crowd("pvp1_island", count) {
+    SwitchSoundOn(slider);
+    GiveEars(*PlayerBehavior::MyPlayer());
   }
 };
+
+/// Round and round on the spot.
+void Walk(ParaboloidJoystickUI& stick, int frame) {
+  const float turn = static_cast<float>(frame) * 0.03f;
+  stick.position = {std::sin(turn), std::cos(turn)};
+}
 
 /// Hears a game from its making on.
 class Ears {
@@ -75,7 +94,8 @@ void SilenceMusic() {
 /// The player, and so many others around him at these distances, each with a rifle.
 class Firefight {
  public:
-  explicit Firefight(const std::vector<float>& distances) : _crowd(static_cast<int>(distances.size()) + 1) {
+  explicit Firefight(const std::vector<float>& distances, float slider = 1)
+      : _crowd(static_cast<int>(distances.size()) + 1, slider) {
     SilenceMusic();
     for (const Ref<PlayerBehavior>& player : _crowd.players)
       player->weaponManager->equipedManager->EquipWeapon("Weapon_Rifle01", nullptr, false);
@@ -100,54 +120,16 @@ class Firefight {
   LoudIsland _crowd;
 };
 
-const Heard& FightOfTen() {
-  static const Heard heard = Firefight({3, 4, 5, 5, 6, 7, 8, 9, 10}).Fire(true, true);
-  return heard;
-}
+float OwnRifle(float slider = 1) { return Firefight({}, slider).Fire(false, true).loudness; }
 
-}  // namespace
-
-BENCH("sound of the music in an arena", "LUFS", -27) {
-  const LoudIsland island;
-  Scenes::FindObject("sounds around")->SetActive(false);
-  return Ears().Listen(5).loudness;
-}
-
-BENCH("sound of an arena without music", "LUFS", -34) {
-  const LoudIsland island;
-  SceneMusicManager::instance->SetEnabled(false);
-  return Ears().Listen(5).loudness;
-}
-
-BENCH("sound of one's own steps", "LUFS", -27) {
-  const LoudIsland island;
+float OwnSteps(float slider = 1) {
+  const LoudIsland island(1, slider);
   SilenceMusic();
-  return Ears()
-      .Listen(4,
-              [&](int frame) {
-                const float turn = static_cast<float>(frame) * 0.03f;
-                island.stick->position = {std::sin(turn), std::cos(turn)};
-              })
-      .loudness;
+  return Ears().Listen(4, [&](int frame) { Walk(*island.stick, frame); }).loudness;
 }
 
-BENCH("sound of one's own rifle", "LUFS", -15) { return Firefight({}).Fire(false, true).loudness; }
-BENCH("sound of another's rifle at 5 m", "LUFS", -20) { return Firefight({5}).Fire(true, false).loudness; }
-
-BENCH("sound of a blast at 5 m", "LUFS", -8) {
-  const LoudIsland island;
-  SilenceMusic();
-  const Vector3 place = PlayerBehavior::MyPlayer()->object.PointToWorld({0, 0, 5});
-  return Ears()
-      .Listen(3,
-              [&](int frame) {
-                if (frame == 10) Copy(*Resources::Load<SceneObject>("Effects/BlastMiddle"), {.position = place});
-              })
-      .loudness;
-}
-
-BENCH("sound of the car that one drives", "LUFS", -20) {
-  const LoudIsland island;
+float OwnCar(float slider = 1) {
+  const LoudIsland island(1, slider);
   SilenceMusic();
   PlayerBehavior& player = *PlayerBehavior::MyPlayer();
   const Ref<CarBehavior> car = Copy(*Resources::Load<SceneObject>("Cars/PrivateCars/_car_hatch"),
@@ -165,10 +147,73 @@ BENCH("sound of the car that one drives", "LUFS", -20) {
       .loudness;
 }
 
+const Heard& FightOfTen() {
+  static const Heard heard = Firefight({3, 4, 5, 5, 6, 7, 8, 9, 10}).Fire(true, true);
+  return heard;
+}
+
+}  // namespace
+
+BENCH("sound of the lobby", "LUFS", -27) {
+  BuiltContent::MountAll();
+  SwitchSoundOn();
+  SceneObject::Create("catalogue").Add<ProductConfig>();
+  settings::SetOfflineMode(true);
+  const Ears ears;
+  Scenes::Load("Lobby");
+  return ears.Listen(12).loudness;
+}
+
+BENCH("sound of a walk in the city", "LUFS", -24) {
+  StandInTheMap();
+  SwitchSoundOn();
+  PlayerBehavior& player = *PlayerBehavior::MyPlayer();
+  GiveEars(player);
+  const Ref<ParaboloidJoystickUI> stick = SceneObject::Create("stick").Add<ParaboloidJoystickUI>();
+  player.object.Find<ThirdPersonController>()->joyScript = stick;
+  return Ears().Listen(12, [&](int frame) { Walk(*stick, frame); }).loudness;
+}
+
+BENCH("sound of the music in an arena", "LUFS", -27) {
+  const LoudIsland island;
+  Scenes::FindObject("sounds around")->SetActive(false);
+  return Ears().Listen(5).loudness;
+}
+
+BENCH("sound of an arena without music", "LUFS", -34) {
+  const LoudIsland island;
+  SceneMusicManager::instance->SetEnabled(false);
+  return Ears().Listen(5).loudness;
+}
+
+BENCH("sound of one's own steps", "LUFS", -27) { return OwnSteps(); }
+BENCH("sound of one's own rifle", "LUFS", -15) { return OwnRifle(); }
+BENCH("sound of another's rifle at 5 m", "LUFS", -20) { return Firefight({5}).Fire(true, false).loudness; }
+
+BENCH("sound of a blast at 5 m", "LUFS", -8) {
+  const LoudIsland island;
+  SilenceMusic();
+  const Vector3 place = PlayerBehavior::MyPlayer()->object.PointToWorld({0, 0, 5});
+  return Ears()
+      .Listen(3,
+              [&](int frame) {
+                if (frame == 10) Copy(*Resources::Load<SceneObject>("Effects/BlastMiddle"), {.position = place});
+              })
+      .loudness;
+}
+
+BENCH("sound of the car that one drives", "LUFS", -20) { return OwnCar(); }
+
 BENCH("sound of ten rifles", "LUFS", -9) { return FightOfTen().loudness; }
 BENCH("sound of ten rifles, its peak", "dB", 0) { return FightOfTen().peak; }
 BENCH("sound of ten rifles, voices at a time", "", 64) { return FightOfTen().voices; }
 BENCH("sound of ten rifles, shots that were not heard", "", 0) { return FightOfTen().lost; }
+
+BENCH("sound at half the slider, how unequally shots, steps and engines fall", "dB", 2) {
+  const auto fall = [](float (*measure)(float)) { return measure(1) - measure(0.5f); };
+  const auto [least, most] = std::minmax({fall(OwnRifle), fall(OwnSteps), fall(OwnCar)});
+  return most - least;
+}
 
 BENCH("sound of a change of music, how far it falls below the quietest moments of both pieces", "dB", 1) {
   BuiltContent::MountAll();

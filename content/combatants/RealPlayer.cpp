@@ -108,6 +108,7 @@ void AddLooks(PlayerBehavior& player, SceneObject& body) {
   outline._player = player;
   outline._skinnedMeshRendererParent = body;
   player.playerNickLableScript = AddNamePlate(player.object);
+  player._ravloShader = "Text";  // over whatever hides a mate
   AddShadow(player);
   player.redFlag = AddCarriedFlag(*player.chestTransform, "red flag", Palette::Red);
   player.blueFlag = AddCarriedFlag(*player.chestTransform, "blue flag", Palette::Blue);

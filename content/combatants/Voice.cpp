@@ -14,6 +14,15 @@ SfxSounds Sfx(SfxId id, float volume, const std::vector<std::string>& names) {
   return sfx;
 }
 
+const std::vector<std::string> people = {"Man1", "Woman1", "Man2", "Woman2", "Man3", "Woman3"};
+const std::vector<std::string> zombies = {"Zombie1", "Zombie2", "Zombie3"};
+
+SfxSounds CriesOf(const std::vector<std::string>& voices, SfxId id, float volume, const char* what) {
+  SfxSounds sfx{.id = id, .volume = volume, .isVoice = true};
+  for (const std::string& voice : voices) sfx.sounds.push_back(Cry(voice, what));
+  return sfx;
+}
+
 SfxSounds StepsOn(SfxId id, const char* ground) {
   std::vector<std::string> names;
   for (int i = 1; i <= 4; ++i) names.push_back(Join("Steps/", ground, i));
@@ -21,12 +30,12 @@ SfxSounds StepsOn(SfxId id, const char* ground) {
 }
 
 /// With what people and zombies have in common.
-std::vector<SfxSounds> WithMovements(std::vector<SfxSounds> voice) {
+std::vector<SfxSounds> WithMovements(const std::vector<std::string>& voices, std::vector<SfxSounds> voice) {
   using enum SfxId;
   voice.insert(voice.end(), {StepsOn(Walk, "Stone"), StepsOn(RockWalk, "Stone"), StepsOn(MetalWalk, "Metal"),
                              StepsOn(WoodWalk, "Wood"), StepsOn(SandWalk, "Sand"), StepsOn(GrassWalk, "Grass"),
                              StepsOn(WaterWalk, "Water"), Sfx(SwimMove, 0.8f, {"People/Swim"}),
-                             Sfx(Jump, 0.6f, {"People/Jump"}), Sfx(StandDown, 0.8f, {"People/LieDown"}),
+                             CriesOf(voices, Jump, 0.6f, "Jump"), Sfx(StandDown, 0.8f, {"People/LieDown"}),
                              Sfx(EquipWeapon, 0.7f, {"Weapons/Equip"}), Sfx(AddUpgrade, 0.7f, {"Weapons/Upgrade"})});
   return voice;
 }
@@ -37,11 +46,17 @@ ASSET(PlayerSoundsConfig, "PlayerSoundsConfig") {
   using enum SfxId;
   asset.typeSfxSounds = {
       {SfxPlayerType::Player,
-       WithMovements({Sfx(DamagePlayer, 0.7f, {"People/Hurt1", "People/Hurt2"}), Sfx(Death, 0.9f, {"People/Die"})})},
+       WithMovements(people, {CriesOf(people, DamagePlayer, 0.7f, "Hurt"), CriesOf(people, Death, 0.9f, "Die"),
+                              CriesOf(people, Fright, 0.7f, "Fright"), CriesOf(people, Talk, 1, "Talk")})},
       {SfxPlayerType::Zombie,
-       WithMovements({Sfx(DamagePlayer, 0.7f, {"Zombies/Hurt"}), Sfx(Death, 0.9f, {"Zombies/Die"}),
-                      Sfx(IdleSoudns, 0.7f, {"Zombies/Idle1", "Zombies/Idle2"}),
-                      Sfx(ZombieBuff, 1, {"Zombies/Rage"})})}};
+       WithMovements(zombies, {CriesOf(zombies, DamagePlayer, 0.7f, "Hurt"), CriesOf(zombies, Death, 0.9f, "Die"),
+                               CriesOf(zombies, IdleSoudns, 0.7f, "Idle"), CriesOf(zombies, ZombieBuff, 1, "Rage")})}};
+}
+
+std::string PersonsVoice(int number) { return people[number % people.size()]; }
+
+Ref<AudioClip> Cry(const std::string& voice, const char* what) {
+  return Resources::Load<AudioClip>(Join("Sounds/Voices/", voice, "/", what));
 }
 
 void AddVoice(SceneObject& character) {

@@ -16,6 +16,9 @@ void MachineBuilder::Bools(std::initializer_list<const char*> names, bool value)
 void MachineBuilder::Floats(std::initializer_list<const char*> names, float value) {
   Add(names, Machine::Kind::Float, value);
 }
+void MachineBuilder::Ints(std::initializer_list<const char*> names, int value) {
+  Add(names, Machine::Kind::Int, static_cast<float>(value));
+}
 void MachineBuilder::Triggers(std::initializer_list<const char*> names) { Add(names, Machine::Kind::Trigger, 0); }
 
 int MachineBuilder::Parameter(std::string_view name) const {

@@ -26,6 +26,7 @@ class MachineBuilder {
 
   void Bools(std::initializer_list<const char*> names, bool value = false);
   void Floats(std::initializer_list<const char*> names, float value = 0);
+  void Ints(std::initializer_list<const char*> names, int value = 0);
   void Triggers(std::initializer_list<const char*> names);
   LayerBuilder Layer();
 

@@ -20,6 +20,7 @@
 #include "hud/messages/MessageWindow.h"
 #include "hud/scores/KillStreaksManagerUI.h"
 #include "net/connection/NetworkStatusUI.h"
+#include "world/audio/SoundPlayers.h"
 
 // News of the match: the kill feed at the right, lines and cards at the top, and what covers it all.
 namespace {
@@ -62,6 +63,7 @@ void AddNewsLine(SceneObject& layer) {
   news.lableTop = Off(AddHudLabel(AtTop(layer, 118, {640, 30}), "", 24));
   SceneObject& line = news.lableTop->object;
   Animate(line, {FadeTo(line, 0, 0.4f, 3), SwitchOff(line, 3.4f)});
+  line.Add<PlaySoundOnEnable>().soundKey = "Notice";
 
   GoalCard& goal = layer.Add<GoalCard>();
   Widget& card = Off(AddPlate(AtTop(layer, 150, {820, 84}), "goal", Palette::Ink.WithAlpha(0.75f)));

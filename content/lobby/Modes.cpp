@@ -84,7 +84,13 @@ SelectedGameModeUI& AddModeCard(SceneObject& holder) {
   AddFrame(badge, "card", Palette::Red);
   AddLabel(badge.Inset(6, 2), Term("Lobby/New"));
   card._newGameModeLabel = badge.parent;
-  card._firstWinUi = AddFirstWinHint(corner.CutBottom(40));
+  const Area bonus = corner.CutBottom(40);
+  card._firstWinUi = AddFirstWinHint(bonus);
+  const Area place = AddSwitchable(bonus, "first match");
+  card.firstMatchPaysTwice = place.parent;
+  Area twice = AddCard(place, Palette::Ink.WithAlpha(0.8f));
+  AddIcon(twice.CutLeft(28, 6), "cash", Palette::Green);
+  AddLabel(twice, Term("GameModes/FirstMatchTwice"), TextLook::Small, Alignment::Left);
 
   card._gameInfoUI = room.Add("about").Add<Widget>();
   Area about(card._gameInfoUI->object, room.Size());

@@ -6,6 +6,7 @@
 #include "content/ui/Ui.h"
 #include "hud/windows/GameTopWindow.h"
 #include "modes/race/RaceInfoUI.h"
+#include "world/audio/SoundPlayers.h"
 
 namespace {
 
@@ -32,6 +33,7 @@ void AddFigures(RaceInfoUI& race) {
 void AddPassings(RaceInfoUI& race, const Area& room) {
   Widget& window = Off(AddGroup(room, "passings"));
   race.checkpointInfoWindow = window.object;
+  window.object.Add<PlaySoundOnEnable>().soundKey = "Gate";
   race.parentGrid = AddGrid(Inside(window), 29);
   const Widget& plate = AddPlate(TemplateCell(*race.parentGrid), "passing", Palette::Ink.WithAlpha(0.75f));
   Area cell = Inside(plate).Inset(10, 2);

@@ -6,6 +6,7 @@
 #include "content/Builder.h"
 #include "content/Palette.h"
 #include "content/combatants/Hurt.h"
+#include "content/combatants/Voice.h"
 #include "content/combatants/Wardrobe.h"
 #include "content/figures/human/Human.h"
 #include "content/figures/human/Looks.h"
@@ -62,8 +63,6 @@ void AddHitShapes(SceneObject& holder) {
 }
 
 constexpr float criesHeardTo = 40;
-
-Ref<AudioClip> Cry(const char* name) { return Resources::Load<AudioClip>(Join("Sounds/", name)); }
 
 EnemyBehavior& AddStreetEnemy(SceneObject& root, BehaviorModel model, std::string_view outfit) {
   SceneObject& figure = AddFigureIn(root, outfit, "Street/Fists");
@@ -144,6 +143,7 @@ CONTENT_GROUP() {
     content.AddTemplate(Join("Enemies/Bodies/", model), [model](SceneObject& root) {
       EnemyBehavior& enemy = AddStreetEnemy(root, model, "Clerk");
       enemy.skins = AllOutfits();
+      enemy.voices = VoicesInAllOutfits();
       WearableGraphicManager& outfit = enemy.prefabPlayer->Add<WearableGraphicManager>();
       outfit.config = {{.type = WearableGraphicType::clothesBoby, .skinnedMeshRenderer = enemy.meshInCam}};
       AddDollFigure(*enemy.prefabPlayer, outfit);
@@ -169,22 +169,25 @@ TEMPLATE("Enemies/Dummy") {
 
 TEMPLATE("Enemies/FakeZombie") {
   FakeZombie& zombie = AddDecoy(root, AddFigureIn(root, "Zombie", "Zombie"));
-  zombie.getDamageClips = {Cry("Zombies/Hurt")};
-  zombie.killClips = {Cry("Zombies/Die")};
+  zombie.getDamageClips = {Cry("Zombie1", "Hurt")};
+  zombie.killClips = {Cry("Zombie1", "Die")};
 }
 
 /// As fast as that, of a run.
 template <typename T = FakeZombie>
-void AddWalker(SceneObject& root, float speed) {
+T& AddWalker(SceneObject& root, float speed) {
   SceneObject& figure = AddFigureIn(root, "Clerk", "Street/Stroll");
   figure.Add<AnimatorWalkEnabler>().speed = speed;
-  T& walker = AddDecoy<T>(root, figure);
-  walker.getDamageClips = {Cry("People/Hurt1"), Cry("People/Hurt2")};
-  walker.killClips = {Cry("People/Die")};
+  return AddDecoy<T>(root, figure);
 }
 
 TEMPLATE("Enemies/Stroller") { AddWalker(root, 0.4f); }
-TEMPLATE("Enemies/Driver") { AddWalker<StreetDriver>(root, 1); }
+
+TEMPLATE("Enemies/Driver") {
+  StreetDriver& driver = AddWalker<StreetDriver>(root, 1);
+  driver.getDamageClips = {Cry(PersonsVoice(VoiceIn("Clerk")), "Hurt")};
+  driver.killClips = {Cry(PersonsVoice(VoiceIn("Clerk")), "Die")};
+}
 
 MobBehavior& AddGunman(SceneObject& root, std::string_view outfit) {
   SceneObject& figure = AddFigureIn(root, outfit, outfit == "Zombie" ? "Zombie" : "Fists");
@@ -201,8 +204,9 @@ MobBehavior& AddGunman(SceneObject& root, std::string_view outfit) {
   mob.colliders = SceneObject::Create("colliders", &root);
   AddHitShapes(*mob.colliders);
   mob.audioSource = AddWorldSound(root, criesHeardTo);
-  mob.getDamageClips = {Cry("People/Hurt1"), Cry("People/Hurt2")};
-  mob.killClips = {Cry("People/Die")};
+  const std::string voice = outfit == "Zombie" ? "Zombie2" : PersonsVoice(VoiceIn(outfit));
+  mob.getDamageClips = {Cry(voice, "Hurt")};
+  mob.killClips = {Cry(voice, "Die")};
 
   HumanoidAnimatorWrapper& movements = root.Add<HumanoidAnimatorWrapper>();
   movements.animator = figure.Find<Animator>();

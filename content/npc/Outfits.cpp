@@ -158,6 +158,17 @@ int OutfitNumber(std::string_view name) {
   return static_cast<int>(row - outfitRows);
 }
 
+int VoiceIn(std::string_view outfit) {
+  const int number = OutfitNumber(outfit);
+  return 2 * number + (outfitRows[number].headgear == Headgear::LongHair ? 1 : 0);
+}
+
+std::vector<int> VoicesInAllOutfits() {
+  std::vector<int> all;
+  for (const OutfitRow& row : outfitRows) all.push_back(VoiceIn(row.name));
+  return all;
+}
+
 CONTENT_GROUP() {
   for (const OutfitRow& row : outfitRows)
     content.AddAsset<Mesh>(Join("Enemies/Outfits/", row.name), [&row](Mesh& mesh) {

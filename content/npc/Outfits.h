@@ -12,3 +12,6 @@ std::vector<Ref<Mesh>> AllOutfits();
 /// Its place among all. Throws for an unknown name.
 int OutfitNumber(std::string_view name);
 Ref<Mesh> Outfit(std::string_view name);
+/// With which voice cries who wears it (content/combatants/Voice.h).
+int VoiceIn(std::string_view outfit);
+std::vector<int> VoicesInAllOutfits();

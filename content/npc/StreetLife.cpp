@@ -3,6 +3,7 @@
 #include <map>
 
 #include "content/Builder.h"
+#include "content/combatants/Voice.h"
 #include "content/npc/Outfits.h"
 #include "content/world/Props.h"
 #include "engine/maths/Random.h"
@@ -113,8 +114,11 @@ void AddStreetLife(const SceneObject& level, const Bounds& bounds, const std::ve
   strollers.body = Resources::Load<FakeZombie>("Enemies/Stroller");
   for (const WalkedBlock& block : blocks) strollers.rounds.push_back({{block.corners.begin(), block.corners.end()}});
   for (const char* outfit : {"Clerk", "Student", "Shopper", "Painter", "Manager", "Reporter", "Skater", "Poet", "Baker",
-                             "Nurse", "Tourist", "Jogger", "Docker", "Foreman"})
+                             "Nurse", "Tourist", "Jogger", "Docker", "Foreman"}) {
     strollers.outfits.push_back(Outfit(outfit));
+    strollers.cries.push_back(Cry(PersonsVoice(VoiceIn(outfit)), "Hurt"));
+    strollers.lastCries.push_back(Cry(PersonsVoice(VoiceIn(outfit)), "Die"));
+  }
 }
 
 void AddFakeZombies(const std::vector<Vector3>& places, int count) {

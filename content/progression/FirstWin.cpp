@@ -1,5 +1,5 @@
 #include "content/Builder.h"
-#include "content/match/Match.h"
+#include "content/catalogue/Possessions.h"
 #include "content/modes/Mode.h"
 #include "engine/core/SceneObject.h"
 #include "progression/rewards/BonusAwardManager.h"
@@ -13,8 +13,10 @@ ASSET(FirstWinConfig, "FirstWinConfig") {
                          {TypeGame::Brawlfields, MoneyType::Gold, 10}};
 }
 
-MATCH_PIECE(35) {
-  BonusAwardManager& bonus = SceneObject::Create("daily bonus").Add<BonusAwardManager>();
+/// Every mode pays something more once a day.
+POSSESSION(35) {
+  const FirstWinConfig& firstWins = *Resources::Load<FirstWinConfig>("FirstWinConfig");
+  BonusAwardManager& bonus = root.Add<BonusAwardManager>();
   for (const Mode& mode : Modes())
-    if (mode.HasRounds()) bonus.BonusAwardConfig.push_back(mode.type);
+    if (mode.HasRounds() && !firstWins.GetWinParameters(mode.type)) bonus.BonusAwardConfig.push_back(mode.type);
 }

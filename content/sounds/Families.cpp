@@ -25,7 +25,8 @@ Wave Idle(const Motor& motor) {
     const float ring = 2 * Pi * motor.pipes * phase / firings;
     const float noise = hiss.samples[static_cast<int>(time * Wave::rate) % Wave::rate];
     const float strength = 1 + motor.rough * std::sin(firing * Pi / 2);
-    return strength * 1.6f * std::exp(-6 * phase) * (std::sin(ring) + 0.6f * std::sin(1.83f * ring) + 0.35f * noise) +
+    return strength * 1.6f * std::exp(-6 * phase) *
+               (std::sin(ring) + 0.6f * std::sin(1.83f * ring) + 0.5f * std::sin(3.1f * ring) + 0.35f * noise) +
            0.15f * std::sin(firing * 2 * Pi);
   });
   return run.LowPass(motor.bright).HighPass(60).Drive(2).Skip(1);

@@ -32,7 +32,7 @@ CONTENT_GROUP() {
   AddSound(content, "World/SleighStop", [] { return Bells({12, 7}, 0.7f, 1.6f); }, -18);
   AddSound(content, "Interface/Open", [] { return Bells({0, 7}, 0.05f, 0.2f); }, -26);
   AddSound(content, "Interface/Close", [] { return Bells({7, 0}, 0.05f, 0.2f); }, -26);
-  AddSound(content, "Interface/Refuse", [] { return Bells({-5, -6}, 0.1f, 0.25f); }, -22);
+  AddSound(content, "Interface/Refuse", [] { return Bells({3, 2}, 0.1f, 0.25f); }, -22);
   AddSound(content, "Interface/Money", [] { return Bells({19, 24, 26, 31}, 0.045f, 0.3f); }, -19);
   AddSound(content, "Interface/Reward", [] { return Bells({3, 7, 10, 15, 19}, 0.08f, 0.9f).Echo(0.19f, 0.3f); }, -16);
   AddSound(
@@ -43,5 +43,7 @@ CONTENT_GROUP() {
       content, "Interface/SpinFinal", [] { return Bells({0, 4, 7, 12, 12.05f}, 0.11f, 1.4f).Echo(0.17f, 0.35f); }, -15);
   AddSound(content, "Interface/Hit", [] { return Tick(1900); }, -30);
   AddSound(content, "Interface/Kill", [] { return Bells({12, 19}, 0.06f, 0.35f); }, -20);
+  AddSound(content, "Interface/Notice", [] { return Bells({7, 12}, 0.09f, 0.4f); }, -27);
+  AddSound(content, "Interface/Gate", [] { return Bells({14, 19, 26}, 0.05f, 0.35f); }, -22);
   AddSound(content, "Interface/Clock", [] { return Tick(1250); }, -30);
 }

@@ -5,9 +5,9 @@ namespace {
 
 /// Iron on the ground, and what the ground answers.
 Wave MechStep(float hertz, float seconds) {
-  return Tone(hertz, seconds, hertz * 0.45f).Fade(seconds / 4) * 0.7f +
-         Noise(seconds, 61).LowPass(1500).Fade(seconds / 8) * 1.5f +
-         Noise(0.4f, 62).Fade(0.008f).Ring(hertz * 11, 0.06f) * 2.5f;
+  return Tone(hertz, seconds, hertz * 0.45f).Fade(seconds / 4) * 0.5f +
+         Noise(seconds, 61).HighPass(300).LowPass(2500).Fade(seconds / 8) * 1.8f +
+         Noise(0.4f, 62).Fade(0.008f).Ring(hertz * 11, 0.06f) * 4;
 }
 
 /// The drives of the joints: they strain twice in a round, once for each leg.
@@ -39,15 +39,18 @@ Wave Fall() { return Tone(1500, 1, 420).Rise(0.3f) * 0.5f + Noise(1, 66).LowPass
 Wave Landing() { return MechStep(48, 1.2f) + Noise(1.2f, 67).LowPass(900).Fade(0.3f) * 0.8f; }
 
 Wave Collapse() {
-  Wave end = Tone(320, 1.1f, 40).Drive(1.5f).Fade(0.5f) + Noise(1.6f, 68).LowPass(700).Fade(0.4f);
+  // The motors run down.
+  Wave end = Buzz(320, 1.1f, 40).LowPass(2500).Drive(1.5f).Fade(0.5f) * 0.7f +
+             Noise(1.6f, 68).HighPass(300).LowPass(1800).Fade(0.4f);
   for (const float at : {0.25f, 0.6f, 0.95f}) end.Add(MechStep(60, 0.6f), at, 0.8f);
   return end;
 }
 
 Wave Impact(int number) {
   const float pitch = 300.0f + 90 * static_cast<float>(number);
-  return Noise(0.5f, 70 + number).LowPass(2500).Fade(0.03f) + Noise(0.5f, 80 + number).Fade(0.01f).Ring(pitch, 0.12f) +
-         Tone(80, 0.3f, 45).Fade(0.08f);
+  const Wave hit = Noise(0.5f, 80 + number).Fade(0.01f);
+  return Noise(0.5f, 70 + number).HighPass(400).LowPass(2500).Fade(0.04f) + Wave(hit).Ring(pitch, 0.12f) * 3 +
+         Wave(hit).Ring(pitch * 2.76f, 0.09f) * 3 + Tone(80, 0.3f, 45).Fade(0.08f) * 0.3f;
 }
 
 }  // namespace

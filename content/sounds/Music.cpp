@@ -188,7 +188,7 @@ class Player {
       const float at = start + _step * static_cast<float>(i);
       if (const auto note = NoteOf(_song.bass[i])) {
         const float hertz = Pitch(static_cast<float>(bar.chord.root + *note));
-        Add(Buzz(hertz, _step * 2.2f).LowPass(380 * _song.bright).Fade(_step * 1.4f).Close(end), at, 0.42f);
+        Add(Buzz(hertz, _step * 2.2f).LowPass(600 * _song.bright).Fade(_step * 1.4f).Close(end), at, 0.27f);
       }
       if (const auto note = NoteOf(bar.melody[i])) {
         const float hertz = Pitch(static_cast<float>(36 + bar.chord.root + *note + bar.higher));
@@ -203,7 +203,7 @@ class Player {
 
   const Song& _song;
   const float _step = 60 / _song.beats / 4, _bar = _step * places;
-  const Wave _kick = Tone(130, 0.25f, 38).Fade(0.07f) * 1.4f;
+  const Wave _kick = Tone(130, 0.25f, 38).Fade(0.07f) * 1.2f + Noise(0.03f, 63).HighPass(900).Fade(0.005f) * 0.6f;
   const Wave _snare = Noise(0.2f, 61).HighPass(1100).Fade(0.04f) * 0.7f + Tone(210, 0.1f, 160).Fade(0.03f) * 0.6f;
   const Wave _hat = Noise(0.06f, 62).HighPass(6000).Fade(0.012f) * 0.4f;
   Wave _left, _right;

@@ -132,7 +132,7 @@ Wave Fountain() {
 
 Wave LiftMotor() {
   constexpr float length = 2;
-  const Wave hum = Tone(196, length) + Tone(392, length) * 0.7f + Tone(784, length) * 0.35f;
+  const Wave hum = Tone(196, length) * 0.6f + Tone(392, length) * 0.6f + Tone(784, length) * 0.6f;
   return hum * 0.5f + Air(length, 700, 2500, 22).Blend(length) * 0.4f;
 }
 
@@ -169,7 +169,7 @@ CONTENT_GROUP() {
 
   AddLoop(content, "World/Fountain", Fountain, -25);
   AddLoop(content, "World/Lift", LiftMotor, -25);
-  AddEngine(content, "World/Ferry", {.firings = 14, .pipes = 260, .bright = 1300, .rough = 0.5f});
+  AddEngine(content, "World/Ferry", {.firings = 14, .pipes = 330, .bright = 1800, .rough = 0.5f});
   AddSound(content, "World/Creak", Creak, -25);
   AddSound(content, "World/OpenDoor", OpenDoor, -27);
   AddSound(content, "World/CloseDoor", CloseDoor, -25);

@@ -3,9 +3,9 @@
 
 namespace {
 
-const std::pair<const char*, Motor> engines[] = {{"Small", {48, 520, 2800, 0.2f}}, {"Heavy", {32, 330, 1900, 0.35f}},
+const std::pair<const char*, Motor> engines[] = {{"Small", {48, 520, 2800, 0.2f}}, {"Heavy", {32, 350, 2200, 0.35f}},
                                                  {"Loud", {36, 420, 3600, 0.7f}},  {"Fast", {64, 640, 5600, 0.25f}},
-                                                 {"Bike", {56, 900, 7200, 0.55f}}, {"Tank", {26, 280, 1500, 0.6f}},
+                                                 {"Bike", {56, 900, 7200, 0.55f}}, {"Tank", {26, 320, 2600, 0.6f}},
                                                  {"Boat", {40, 460, 2200, 0.45f}}};
 
 Wave Door() {
@@ -15,18 +15,21 @@ Wave Door() {
 
 Wave Starter() {
   Wave cranks;
-  for (int i = 0; i < 3; ++i) cranks.Add(Buzz(130, 0.1f, 95).LowPass(2400).Rise(0.02f).Fade(0.05f), i * 0.09f);
-  return cranks.Add(Buzz(45, 0.5f, 90).LowPass(1800).Rise(0.05f).Fade(0.2f), 0.25f, 1.4f);
+  for (int i = 0; i < 3; ++i)
+    cranks.Add(Buzz(130, 0.1f, 95).HighPass(500).LowPass(3500).Rise(0.02f).Fade(0.05f), i * 0.09f);
+  return cranks.Add(Buzz(45, 0.5f, 90).Ring(620, 0.004f).Rise(0.05f).Fade(0.2f), 0.25f, 1.4f);
 }
 
 Wave GearChange() {
-  return Tone(140, 0.1f, 70).Fade(0.02f) + Noise(0.2f, 34).HighPass(2500).Rise(0.01f).Fade(0.05f) * 0.25f;
+  return Tone(140, 0.1f, 70).Fade(0.02f) * 0.4f + Noise(0.1f, 33).Fade(0.003f).Ring(850, 0.008f) * 2 +
+         Noise(0.2f, 34).HighPass(2500).Rise(0.01f).Fade(0.05f) * 0.25f;
 }
 
 /// Bodywork against what stands still.
 Wave Bump() {
-  return Tone(95, 0.25f, 45).Fade(0.05f) + Noise(0.25f, 37).LowPass(1100).Fade(0.04f) +
-         Noise(0.2f, 38).Fade(0.004f).Ring(640, 0.03f) * 0.5f;
+  const Wave hit = Noise(0.2f, 38).Fade(0.004f);
+  return Tone(95, 0.25f, 45).Fade(0.05f) * 0.5f + Noise(0.25f, 37).HighPass(350).LowPass(2000).Fade(0.04f) * 1.6f +
+         Wave(hit).Ring(640, 0.03f) * 3 + Wave(hit).Ring(1480, 0.02f) * 1.5f;
 }
 
 Wave Crash() {

@@ -4,11 +4,11 @@
 
 namespace {
 
-const std::pair<const char*, Shot> guns[] = {{"Pistol", {1.4f, 5500, 0.024f, 190, 0.45f, 0.14f, 0.09f, 0, -18}},
+const std::pair<const char*, Shot> guns[] = {{"Pistol", {1.2f, 4500, 0.024f, 190, 0.6f, 0.14f, 0.09f, 0, -18}},
                                              {"Rifle", {2.2f, 6500, 0.030f, 130, 0.6f, 0.18f, 0.14f, 0.07f, -16}},
-                                             {"Smg", {0.9f, 3800, 0.018f, 230, 0.35f, 0.10f, 0.05f, 0, -20}},
+                                             {"Smg", {1.8f, 7500, 0.016f, 260, 0.15f, 0.10f, 0.05f, 0, -20}},
                                              {"HeavyRifle", {1.6f, 4500, 0.040f, 95, 0.9f, 0.22f, 0.22f, 0.09f, -15}},
-                                             {"Revolver", {3.0f, 8500, 0.030f, 120, 0.6f, 0.24f, 0.30f, 0.13f, -14}},
+                                             {"Revolver", {3.0f, 8500, 0.030f, 140, 1.15f, 0.24f, 0.30f, 0.13f, -14}},
                                              {"Launcher", {0.3f, 900, 0.060f, 85, 0.9f, 0.8f, 0.35f, 0, -15}},
                                              {"Shotgun", {0.5f, 2400, 0.065f, 70, 1.0f, 0.30f, 0.22f, 0.05f, -14}},
                                              {"SniperRifle", {3.5f, 8000, 0.045f, 75, 0.8f, 0.34f, 0.55f, 0.17f, -12}}};
@@ -28,9 +28,10 @@ Wave Swish(float seconds, float hertz) {
 }
 
 Wave Explosion() {
-  Wave blast = Noise(2.6f, 11).LowPass(5000).Fade(0.05f) * 1.4f;
-  blast.Add(Tone(95, 1.2f, 24).Fade(0.3f), 0, 1.6f);
-  blast.Add(Noise(2.6f, 12).LowPass(420).Rise(0.02f).Fade(0.5f), 0, 2.2f);
+  Wave blast = Noise(2.6f, 11).LowPass(5000).Fade(0.07f) * 2.4f;
+  blast.Add(Tone(95, 1.2f, 24).Fade(0.3f), 0, 0.9f);
+  blast.Add(Noise(2.6f, 12).LowPass(420).Rise(0.02f).Fade(0.5f), 0, 2);
+  blast.Add(Noise(2.6f, 14).HighPass(450).LowPass(1800).Rise(0.01f).Fade(0.25f), 0, 1.3f);
   blast.Add(Noise(2.2f, 13).LowPass(1500).Rise(0.2f).Fade(0.4f), 0.15f, 0.35f);  // falling rubble
   return blast.Drive(1.6f);
 }
@@ -42,11 +43,14 @@ CONTENT_GROUP() {
   AddSound(
       content, "Weapons/Silenced",
       [] {
-        return Noise(0.25f, 4).LowPass(1500).Fade(0.03f) + Click(900) * 0.3f + Tone(150, 0.1f, 70).Fade(0.03f) * 0.7f;
+        return Noise(0.25f, 4).LowPass(1500).Fade(0.03f) + Click(900) * 0.4f + Tone(150, 0.1f, 70).Fade(0.03f) * 0.35f;
       },
       -28);
   AddSound(content, "Weapons/Beam", [] { return Buzz(880, 0.12f, 620).LowPass(2600).Rise(0.005f).Fade(0.05f); }, -26);
-  AddSound(content, "Weapons/Wave", [] { return (Tone(260, 0.7f, 35) + Swish(0.7f, 700)).Fade(0.2f).Drive(2); }, -13);
+  AddSound(
+      content, "Weapons/Wave",
+      [] { return (Buzz(260, 0.7f, 35).HighPass(300).LowPass(2800) + Swish(0.7f, 1600) * 2).Fade(0.2f).Drive(1.5f); },
+      -13);
   AddSound(
       content, "Weapons/Crossbow", [] { return Click(600) + Buzz(130, 0.3f, 100).LowPass(900).Fade(0.06f) * 0.6f; },
       -29);

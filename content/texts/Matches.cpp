@@ -63,6 +63,7 @@ TEXTS("Game_PVP_msg") {
 }
 
 TEXTS("GameModes") {
+  text("FirstMatchTwice", "First match of the day: double cash", "Первый матч дня: двойные наличные");
   text("FirstWinCash", "First win of the day: {0} cash", "Первая победа дня: {0} наличными");
   text("FirstWinGold", "First win of the day: {0} gold", "Первая победа дня: {0} золотом");
 }

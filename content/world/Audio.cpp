@@ -185,7 +185,6 @@ CONTENT_GROUP() {
 
 TEMPLATE("Prefabs/Lobby/ZAVAudioResource") {
   root.Add<ZAVAudioResource>();
-  // Without a group: the library applies the player's volume itself.
   for (int i = 0; i < 8; ++i) SceneObject::Create("source", &root).Add<AudioSource>().isPlaced = false;
 }
 
@@ -195,6 +194,7 @@ ASSET(ListClipsForTools, "Sound/ListAudioClips") {
                      {"SpinRewardClip", "Sounds/Interface/Reward"},
                      {"SpinFinalClip", "Sounds/Interface/SpinFinal"},
                      {"SpinBlinkClip", "Sounds/Interface/SpinBlink"}};
-  for (const char* name : {"Open", "Close", "Refuse", "Money", "Reward", "LevelUp", "Hit", "Kill", "Clock"})
+  for (const char* name :
+       {"Open", "Close", "Refuse", "Money", "Reward", "LevelUp", "Hit", "Kill", "Clock", "Notice", "Gate"})
     asset.listClips.push_back({name, Join("Sounds/Interface/", name)});
 }

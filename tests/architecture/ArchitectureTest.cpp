@@ -42,6 +42,15 @@ TEST(Architecture, HeadersIncludeOnlyFoldersBeforeTheirOwn) {
   });
 }
 
+// --- Nothing provisional ---
+
+TEST(Architecture, NoMarkOfSomethingLackingIsLeft) {
+  for (const char* folder : {"src", "content", "benchmarks"})
+    ForEachSourceLine(folder, [](const SourceLine& line) {
+      EXPECT_EQ(line.text.find("STAND-IN"), line.text.npos) << line.Place() << ": " << line.text;
+    });
+}
+
 // --- One name, one type ---
 
 TEST(Architecture, NoGlobalTypeIsDefinedTwice) {

@@ -89,21 +89,17 @@ void ForEachBakedObject(const ObjectVisitor& visit) {
         for (const auto& root : TreeBuilder::Read(entry.bytes)) VisitTree(*root, entry.path, visit);
 }
 
-/// The described classes of the program that no code adds, and that are not marked as standing in for something.
+/// The described classes of the program that no code adds.
 std::set<std::string> ClassesLeftToContent() {
-  static const std::regex described(R"(DESCRIBE\((\w+),)"), added(R"(Add<(\w+)>)"), declared(R"(class (\w+))");
-  std::set<std::string> classes, excused;
-  bool isMarked = false;  // in the comment that this line belongs to or follows
+  static const std::regex described(R"(DESCRIBE\((\w+),)"), added(R"(Add<(\w+)>)");
+  std::set<std::string> classes, addedByCode;
   ForEachSourceLine("src", [&](const SourceLine& line) {
     const std::string& text = line.text;
     std::smatch match;
-    isMarked |= text.find("STAND-IN") != text.npos;
     if (text.starts_with("DESCRIBE(") && std::regex_search(text, match, described)) classes.insert(match[1]);
-    if (text.find("Add<") != text.npos && std::regex_search(text, match, added)) excused.insert(match[1]);
-    if (isMarked && text.starts_with("class ") && std::regex_search(text, match, declared)) excused.insert(match[1]);
-    isMarked &= text.starts_with("//");
+    if (text.find("Add<") != text.npos && std::regex_search(text, match, added)) addedByCode.insert(match[1]);
   });
-  std::erase_if(classes, [&](const std::string& name) { return excused.contains(name); });
+  std::erase_if(classes, [&](const std::string& name) { return addedByCode.contains(name); });
   return classes;
 }
 
@@ -146,7 +142,7 @@ GAME_TEST(Content, HoldsEveryComponentThatNoCodeAdds) {
     if (type->base) unheld.erase(std::string(type->base->name));
   for (const std::string& name : unheld)
     EXPECT_FALSE(Class::Named(name)->IsA(Class::Of<Component>()))
-        << "No scene or template holds a " << name << ", and no code adds one. Until then, mark the class: STAND-IN";
+        << "No scene or template holds a " << name << ", and no code adds one";
 }
 
 GAME_TEST(Content, NoPlayerGetsTheDevelopersTools) {

@@ -1,5 +1,6 @@
 #include "foundation/storage/settings.h"
 #include "match/deathmatch/TDMManager.h"
+#include "match/objectives/VictoryPointSource.h"
 #include "match/rounds/CheckTimerBaseController.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "match/rounds/KillConfirmController.h"
@@ -32,27 +33,27 @@ TEST(Rounds, EndOnceForAllAlsoForOneWhoCameLate) {
   ASSERT_TRUE(5 < left && left < 12) << left;
   EXPECT_NEAR(match.Ask(2, TimeLeftHere), left, 0.2);
 
-  match.In(1, [] { TestRounds::Player(1).SetRoundScore(300); });
+  match.In(0, [] { TestRounds::Player(0).SetRoundScore(300); });
   match.In(2, [] { TestRounds::Player(2).SetRoundScore(100); });
-  const int cash = match.Ask(1, settings::CashCount);
+  const int cash = match.Ask(0, settings::CashCount);
   match.Seconds(left + 4);
-  for (const auto& [game, place] : {std::pair(0, 3), {1, 1}, {2, 2}}) {
+  for (const auto& [game, place] : {std::pair(0, 1), {1, 3}, {2, 2}}) {
     EXPECT_EQ(match.EndedRounds(game), 1);
     EXPECT_EQ(match.Result(game).place, place);
     EXPECT_EQ(match.Result(game).matchResult, place == 1 ? TDMResult::Winner : TDMResult::Loser);
     EXPECT_EQ(match.Ask(game, [] { return Room::Get<int>("IndexRound"); }), 1);
     EXPECT_GT(match.Ask(game, [] { return PlayerBehavior::MyPlayer()->object.Position().y; }), 500);
   }
-  EXPECT_GT(match.Ask(1, settings::CashCount), cash);
+  EXPECT_GT(match.Ask(0, settings::CashCount), cash);
 
-  match.In(0, PlayOn);
+  match.In(1, PlayOn);
   match.Seconds(3);
-  EXPECT_EQ(match.Ask(0, TimeLeftHere), 0) << "alone he waits";
+  EXPECT_EQ(match.Ask(1, TimeLeftHere), 0) << "alone he waits";
   match.In(2, PlayOn);
   match.Seconds(3);
-  EXPECT_GT(match.Ask(0, TimeLeftHere), 15);
-  EXPECT_NEAR(match.Ask(2, TimeLeftHere), match.Ask(0, TimeLeftHere), 0.2);
-  EXPECT_EQ(match.Ask(1, TimeLeftHere), 0) << "he still looks at his results";
+  EXPECT_GT(match.Ask(1, TimeLeftHere), 15);
+  EXPECT_NEAR(match.Ask(2, TimeLeftHere), match.Ask(1, TimeLeftHere), 0.2);
+  EXPECT_EQ(match.Ask(0, TimeLeftHere), 0) << "the master still looks at his results";
   match.In(2, [] { TestRounds::Player(2).SetRoundScore(10); });
   match.Seconds(22);
   EXPECT_EQ(match.Result(2).place, 1) << "and is not ranked by them";
@@ -103,19 +104,22 @@ TEST(Rounds, EndEarlyOnlyByTheirRules) {
   TestRounds match(3, {.roundTime = 100, .pointsToWin = 5});
   const float left = match.Ask(0, TimeLeftHere);
   for (int time = 0; time < 20; ++time) {
-    match.In(2, [&] { Room::Set({{"EndRoundTime", Network::Time()}, {"TimerStarted", false}}); });
+    match.In(2, [&] {
+      Room::Set({{"EndRoundTime", Network::Time()}, {"TimerStarted", false}});
+      TestRounds::Player(2).object.Find<VictoryPointSource>()->AddPoints("p1", 100);
+    });
     match.Seconds(0.5);
   }
   for (const int game : {0, 1}) {
     EXPECT_EQ(match.EndedRounds(game), 0);
     EXPECT_NEAR(match.Ask(game, TimeLeftHere), left - 10, 1);
   }
-  match.In(2, Network::LeaveRoom);
+  match.In(0, Network::LeaveRoom);
   match.Seconds(3);
-  const float played = 100 - match.Ask(0, TimeLeftHere);
-  for (int kill = 0; kill < 5; ++kill) match.Score(0, 1);
+  const float played = 100 - match.Ask(1, TimeLeftHere);
+  for (int kill = 0; kill < 5; ++kill) match.Score(2, 1);
   match.Seconds(4);
-  for (const int game : {0, 1}) {
+  for (const int game : {1, 2}) {
     EXPECT_EQ(match.EndedRounds(game), 1);
     EXPECT_NEAR(match.Ask(game, [] { return RoomTimer::instance->EarnedShare(); }), played / 25, 0.1f);
   }

@@ -1,6 +1,7 @@
 #include <set>
 
 #include "combatants/health/RagdollController.h"
+#include "combatants/looks/PlayerSounds.h"
 #include "combatants/movement/PlayerStateController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/animation/Animator.h"
@@ -16,8 +17,10 @@
 #include "engine/picture/Camera.h"
 #include "engine/picture/Material.h"
 #include "engine/picture/renderers/WorldText.h"
+#include "engine/sound/AudioSource.h"
 #include "engine/widgets/map/MapItem.h"
 #include "foundation/runtime/PoolManager.h"
+#include "foundation/storage/VolumeController.h"
 #include "inventory/chests/ChestController.h"
 #include "match/GameController.h"
 #include "npc/mobs/DummyController.h"
@@ -195,6 +198,23 @@ GAME_TEST(StreetEnemy, AThugAttacksUnprovokedAndAPasserByFlees) {
   passerBy.GetDamage(1, DamageType::Kinetic, 1);
   EXPECT_TRUE(ComesTrue(1, [&] { return MindOf(passerBy) == "Escape"; }));
   EXPECT_FALSE(passerBy.weaponScript);
+}
+
+GAME_TEST(StreetEnemy, CriesWithTheVoiceThatGoesWithHisClothes) {
+  StreetCorner street;
+  VolumeController::SoundOn = true;
+  VolumeController::SetVolumeSound(1);
+  std::set<int> heard;
+  for (int i = 0; i < 12; ++i) {
+    EnemyBehavior& passerBy = street.Place("Passer-by", {20, 0, 10});
+    const PlayerSounds& sounds = *passerBy.soundsManager;
+    EXPECT_EQ(sounds.voice, passerBy.voices[passerBy.skinNumber]);
+    EXPECT_FALSE(sounds.audioFastSound->IsPlaying());
+    passerBy.GetDamage(1, DamageType::Kinetic, 1);
+    EXPECT_TRUE(sounds.audioFastSound->IsPlaying());
+    heard.insert(sounds.voice);
+  }
+  EXPECT_GT(heard.size(), 2);
 }
 
 GAME_TEST(StreetEnemy, WhoFleesRunsOnAfterAPushToTheEndOfHisWay) {

@@ -91,4 +91,54 @@ TEST(RoomService, WhoLeavesOutAMessageCannotPileUpTheRest) {
   Log::Redirect(nullptr);
 }
 
+/// Their own messages go on, so they are not silent.
+TEST(RoomService, ManyWhoAcknowledgeNothingCannotPileUpWhatIsOnItsWay) {
+  Log::Redirect([](LogLevel, const std::string&) {});
+  constexpr int links = 40;
+  constexpr double never = 1000;
+  RoomService service("127.0.0.1", 0, never);
+  const std::vector<std::string> nobody;
+  MessageWriter hello(MessageKind::Hello), create(MessageKind::CreateRoom), join(MessageKind::JoinRoom);
+  hello.Number(protocolVersion);
+  hello.Text("test");
+  hello.Text("");
+  hello.Number(1.0);
+  create.Add(RoomSettings{.name = "r"});
+  join.Text("r");
+  for (MessageWriter* message : {&create, &join}) message->Add(nobody), message->Add(NetProperties());
+
+  EnetLink chatter({"127.0.0.1", service.Port()});
+  std::map<MessageKind, int> heard;
+  const auto hears = [&](MessageKind kind, int times) {
+    while (const auto arrival = chatter.Receive()) ++heard[static_cast<MessageKind>(arrival->message[0])];
+    return heard[kind] >= times;
+  };
+  ASSERT_TRUE(Wait([&] { return chatter.GetState() == Link::State::Open; }));
+  chatter.Send(hello.Bytes());
+  chatter.Send(create.Bytes());
+  ASSERT_TRUE(Wait([&] { return hears(MessageKind::Joined, 1); }));
+
+  ENetAddress address{.host = htonl(INADDR_LOOPBACK), .port = service.Port()};
+  const std::shared_ptr<ENetHost> host(enet_host_create(nullptr, links, 1, 0, 0), enet_host_destroy);
+  const auto serve = [&] {
+    ENetEvent event;
+    while (enet_host_service(host.get(), &event, 0) > 0)
+      if (event.type == ENET_EVENT_TYPE_CONNECT)
+        for (const MessageWriter* message : {&hello, &join})
+          enet_peer_send(
+              event.peer, 0,
+              enet_packet_create(message->Bytes().data(), message->Bytes().size(), ENET_PACKET_FLAG_RELIABLE));
+  };
+  for (int i = 0; i < links; ++i) enet_peer_timeout(enet_host_connect(host.get(), &address, 1, 0), 0, 1e6, 1e6);
+  ASSERT_TRUE(Wait([&] { return serve(), hears(MessageKind::PlayerEntered, links); }));
+
+  host->intercept = [](ENetHost*, ENetEvent*) { return 1; };  // hears nothing any more
+  MessageWriter state(MessageKind::State, 1);
+  state.Number(1);
+  state.Number(uint8_t{0});
+  for (int i = 0; i < 3000; ++i) chatter.Send(state.Bytes());
+  EXPECT_TRUE(Wait([&] { return serve(), hears(MessageKind::PlayerLeft, 1); }));
+  Log::Redirect(nullptr);
+}
+
 }  // namespace

@@ -13,16 +13,7 @@ struct KnownDifference {
 };
 
 /// All of them. Whoever adds one says so in an issue, too.
-inline const std::vector<KnownDifference> knownDifferences{
-    {"Who joins within seconds of a grenade's throw sees the weapon that was in the hand before.", "knows weapon of",
-     ""},
-    {"Any member's word about the end of a round can cut it short.", "the room's EndRoundTime =", ""},
-    {"Suspected, not shown: any member writes the points of a round, and so ends it.", "the room's VictoryPoint", ""},
-    {"Suspected, not shown: any member writes the points of a team, and so ends the round.", "the room's One =", ""},
-    {"Suspected, not shown: the same with the points of the other team.", "the room's Two =", ""},
-    {"Whoever dies says himself how many points that was worth, and so ends the round.", "\"One\" 1000", ""},
-    {"Suspected, not shown: any member says that a round has not begun.", "the room's TimerStarted =", ""},
-};
+inline const std::vector<KnownDifference> knownDifferences;
 
 inline bool IsKnown(std::string_view line) {
   return std::ranges::any_of(knownDifferences,

@@ -2,6 +2,7 @@
 
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/physics/RigidBody.h"
+#include "match/GameController.h"
 #include "modes/race/RaceController.h"
 #include "modes/race/RacePoint.h"
 #include "vehicles/EntityBehavior.h"
@@ -18,18 +19,24 @@ void DriveThrough(Tour& tour, Player driver, const std::vector<Vector3>& places,
     if (isHeld) driver.KeyDown(key);
     else driver.KeyUp(key);
   };
+  double lastMoved = tour.Time(), backsUntil = 0;
   for (const Vector3 place : places)
-    for (const double limit = tour.Time() + 15;; look()) {
+    for (const double limit = tour.Time() + 25;; look()) {
       const Vector3 way = driver.Ask([&] { return Driven().object.PointToLocal(place); });
       if (std::hypot(way.x, way.z) < 8) break;
       if (tour.Time() > limit) throw std::runtime_error(Join("he does not get to ", place.x, ", ", place.z));
-      const bool isAhead = std::abs(way.x) < 0.04f * way.z;
-      hold("D", !isAhead && way.x > 0);
-      hold("A", !isAhead && way.x <= 0);
-      hold("W", driver.Ask([] { return Driven().GetCurrentSpeed(); }) < speed);
+      const float present = driver.Ask([] { return Driven().GetCurrentSpeed(); });
+      if (present > 2) lastMoved = std::max(lastMoved, tour.Time());
+      if (tour.Time() > lastMoved + 1.5) lastMoved = backsUntil = tour.Time() + 1.5;  // out of what he ran into
+      const bool goesBack = tour.Time() < backsUntil;
+      const bool isAhead = std::abs(way.x) < 0.04f * way.z, turnsRight = (way.x > 0) != goesBack;
+      hold("D", !isAhead && turnsRight);
+      hold("A", !isAhead && !turnsRight);
+      hold("S", goesBack);
+      hold("W", !goesBack && present < speed);
       tour.Wait(tour.frameSeconds);
     }
-  for (const char* key : {"W", "A", "D"}) hold(key, false);
+  for (const char* key : {"W", "A", "S", "D"}) hold(key, false);
 }
 
 void Halt(Player driver) {
@@ -37,6 +44,20 @@ void Halt(Player driver) {
   driver.WaitUntil("he stands", [] { return Driven().GetCurrentSpeed() < 8; });
   driver.KeyUp("S");
   driver.WaitUntil("he stands still", [] { return Driven().GetCurrentSpeed() == 0; });
+}
+
+bool IsGameOfDrivers() { return GameController::IsPlaying(TypeGame::race | TypeGame::Boostball | GameTypes::Armoured); }
+
+void Put(Player player, Vector3 place, float heading) {
+  player.Read([&] {
+    PlayerBehavior& me = *PlayerBehavior::MyPlayer();
+    const Ref<EntityBehavior> vehicle = me.CurrentCar();
+    if (!vehicle) return me.object.SetPosition(place);
+    vehicle->object.SetPose(place, Quaternion::Euler(0, heading, 0));
+    if (!vehicle->rigidCar) return;
+    vehicle->rigidCar->SetVelocity({});
+    vehicle->rigidCar->SetAngularVelocity({});
+  });
 }
 
 void RushToNextPoint(Tour& tour, const std::vector<Player>& racers) {

@@ -12,11 +12,6 @@ bool IsInTank() {
 
 CarBehavior& TankOf(const std::string& driver) { return dynamic_cast<CarBehavior&>(*CharacterOf(driver).CurrentCar()); }
 
-void PutTank(Player driver, Vector3 place, float heading) {
-  driver.Read(
-      [&] { PlayerBehavior::MyPlayer()->CurrentCar()->object.SetPose(place, Quaternion::Euler(0, heading, 0)); });
-}
-
 bool DestroyTank(Tour& tour, Player gunner, Player target) {
   for (int shots = 0; shots < 20 && target.Ask(IsInTank); ++shots) {
     gunner.TurnTo(target);

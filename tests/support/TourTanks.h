@@ -7,6 +7,5 @@ class CarBehavior;
 /// Whether the player of the game whose thread asks sits in a whole tank.
 bool IsInTank();
 CarBehavior& TankOf(const std::string& driver);
-void PutTank(Player driver, Vector3 place, float heading);
 /// Fires until the other's tank is a wreck. Says whether it is.
 bool DestroyTank(Tour& tour, Player gunner, Player target);

@@ -4,6 +4,8 @@
 #include "engine/maths/Maths.h"
 #include "engine/network/Room.h"
 #include "match/deathmatch/TDMManager.h"
+#include "support/TourDriving.h"
+#include "support/TourFighting.h"
 #include "support/TourTanks.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "vehicles/tanks/TankTower.h"
@@ -25,8 +27,8 @@ TOUR(Tanks) {
   ada.Picture("start");
 
   // The turret gets to where she looks, though the hull turns away below it.
-  PutTank(ada, {0, 0.2f, -9}, 90);
-  PutTank(bob, {0, 0.2f, 14}, 160);
+  Put(ada, {0, 0.2f, -9}, 90);
+  Put(bob, {0, 0.2f, 14}, 160);
   tour.Wait(1);
   ada.TurnTo(bob);
   const float hull = ada.Ask([] { return TankOf("Ada").object.EulerAngles().y; });
@@ -48,7 +50,7 @@ TOUR(Tanks) {
     bob.WaitUntil("he sits in a whole tank again", IsInTank, 15);
     tour.Wait(2);
     EXPECT_TRUE(ada.Ask([] { return TankOf("Bob").health() == TankOf("Bob").maxHealth(); }));
-    PutTank(bob, {0, 0.2f, 14}, 160);
+    Put(bob, {0, 0.2f, 14}, 160);
     tour.Wait(2);
   }
   bob.Picture("back in a tank");

@@ -2,6 +2,7 @@
 #include "content/Palette.h"
 #include "content/controls/CameraRig.h"
 #include "content/controls/FixedCameras.h"
+#include "content/figures/Fans.h"
 #include "content/hud/MatchHud.h"
 #include "content/match/Match.h"
 #include "content/modes/Arena.h"
@@ -46,6 +47,10 @@ void AddStands(SceneObject& side, float length, float turn, float away) {
     for (int seat = 0; seat * 2.2f < length - 3; ++seat) {
       if ((seat * 7 + row * 11) % 5 == 0) continue;
       const Vector3 place{seat * 2.2f - length / 2 + 2, height, z};
+      if (row == 0 && seat % 8 == 4) {  // in front some are seen to live
+        AddFan(stand, place, 180, seat / 8 + static_cast<int>(turn + 90) / 90);
+        continue;
+      }
       const Color& shirt = (seat + row) % 3 == 0 ? City::gaudy[(seat * 5 + row) % std::size(City::gaudy)]
                            : place.x < 0         ? Palette::Blue
                                                  : Palette::Red;

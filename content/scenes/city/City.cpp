@@ -261,6 +261,9 @@ SCENE("Lods_Level_1") {
   AddFarIslets(SceneObject::Create("islets"), 440, {352, 125, 208, 282});
 }
 
+/// Comes to whoever plays alone, in any level. The levels have all that he finds.
+SCENE("Level1_OfflineAdditive") {}
+
 CONTENT_GROUP() {
   for (const Sector& sector : CitySectors()) AddSectorMeshes(content, sector);
   for (const FrailModel& model : City::FrailModels()) AddBoxMesh(content, model.name, model.boxes);

@@ -1,6 +1,7 @@
 #define CONTENT_PACK WORKSHOP_PACK
 #include "content/Builder.h"
 #include "content/Palette.h"
+#include "content/figures/Fans.h"
 #include "content/figures/human/Looks.h"
 #include "content/picture/Build.h"
 #include "content/scenes/gallery/Stand.h"
@@ -94,6 +95,10 @@ GALLERY_STAND(7, "Movements") {
   for (const Acts& acts : {going, fighting, stances, leaping, riding})
     everything.insert(everything.end(), acts.begin(), acts.end());
   AddPerson(&stand, {}, everything, 0, "Ranger", "Rifle");
+}
+
+GALLERY_STAND(8, "Fans") {
+  for (int i = 0; i < 6; ++i) AddFan(stand, {(i % 3 - 1) * 1.5f, 0, i / 3 * 1.5f - 1}, 180, i);
 }
 
 /// Each does the same a little later than his neighbour.

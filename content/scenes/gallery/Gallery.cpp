@@ -7,7 +7,7 @@
 #include "engine/picture/renderers/WorldText.h"
 #include "foundation/GameLayers.h"
 
-/// Shows every kind of drawing on a town square: a stand for each, in two rows.
+/// Shows every kind of drawing on a town square: a stand for each, in three rows.
 namespace {
 
 void AddTree(SceneObject& town, Vector3 place, float size) {
@@ -83,11 +83,12 @@ void BuildTown(SceneObject& town) {
   for (int i = 0; i < 6; ++i) AddCloud(town, clouds[i], 2.2f + i % 3 * 0.6f);
 }
 
-/// Two rows, the second one a step higher.
+/// In three rows, each a step higher than the one before.
 void AddStand(SceneObject& square, const GalleryStand& built, int index, int count) {
-  const int row = index % 2, columns = (count + 1) / 2;
-  const Vector3 place{(index / 2 - (columns - 1) / 2.0f + row * 0.5f - 0.25f) * 6.1f, 0.1f + row * 1.1f,
-                      row * 8.0f + 7};
+  constexpr int rows = 3;
+  const int row = index % rows, columns = (count + rows - 1) / rows;
+  const Vector3 place{(index / rows - (columns - 1) / 2.0f + row % 2 * 0.5f - 0.25f) * 6.1f, 0.1f + row * 1.6f,
+                      row * 7.0f + 8};
   const std::string name(built.key.second);
   SceneObject& stand = SceneObject::Create(name, &square);
   stand.SetLocalPosition(place);

@@ -281,6 +281,12 @@ ASSET(Texture, "TextureForPreload/Planks") {
   asset.pixels = planks.pixels;
 }
 
+/// `GenericsLoader` adds it.
+SCENE("Generics") {
+  AddNote(AtScreen(AddInterface(), Side::Middle, Side::Low, {400, 24}, 4),
+          "This line comes from a scene that levels share.");
+}
+
 SCENE("Helpers") {
   SceneObject& root = AddInterface(Palette::Ink);
   Grid& grid = AddGrid(AtScreen(root, Side::Middle, Side::Middle, {1330, 700}), 168, 4);

@@ -8,6 +8,7 @@
 #include "content/vehicles/Cars.h"
 #include "content/vehicles/Helicopters.h"
 #include "content/vehicles/Mechs.h"
+#include "content/world/Audio.h"
 #include "content/world/FittingParts.h"
 #include "content/world/Fittings.h"
 #include "content/world/Landscape.h"
@@ -226,6 +227,7 @@ SCENE("Track") {
   BuildPaddock(ground, spawns);
   BuildMechs(ground);
   BuildHelicopters(ground);
+  AddSurroundings("Park");
   AddMatchHud();
 }
 

@@ -5,7 +5,6 @@
 #include "engine/animation/AnimationMachine.h"
 
 /// Gives a figure of the scene one of several ways to move, by chance.
-// STAND-IN: no scene holds it yet
 class AnimatorOverrideChoice : public Component {
  public:
   struct AnimationOverrideProbality {

@@ -5,7 +5,6 @@
 #include "engine/core/Component.h"
 
 /// Has a figure of the scene play one of the variants that its animator knows by number.
-// STAND-IN: no scene holds it yet
 class SwitchAnimation : public Component {
  public:
   int number = 0;

@@ -1,16 +1,22 @@
 #include "combatants/looks/PlayerSounds.h"
 
 #include <algorithm>
+#include <numeric>
 
+#include "catalogue/products/ProductConfig.h"
+#include "catalogue/products/ProductWearable.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Maths.h"
+#include "engine/network/NetPlayer.h"
+#include "engine/network/Room.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/sound/AudioSource.h"
 #include "foundation/storage/VolumeController.h"
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/carrying/PlayerInventory.h"
+#include "net/properties/PlayerPropsKeys.h"
 #include "world/audio/SfxManager.h"
 #include "world/audio/StepSoundManager.h"
 
@@ -19,6 +25,7 @@ DESCRIBE(PlayerSounds, Component) {
   FIELD(audioFastSound);
   FIELD(audioLoopSound);
   FIELD(audioSourceFallFromPlane);
+  FIELD(voice);
 }
 
 void PlayerSounds::Wake() {
@@ -51,8 +58,22 @@ bool PlayerSounds::IsHeard(const Ref<AudioSource>& source) const { return source
 bool PlayerSounds::Play(const Ref<AudioSource>& source, SfxId id, float volume) {
   if (!IsHeard(source) || !_sfx || !VolumeController::IsSoundEnable()) return false;
   source->volume = _sfx->GetVolume(currentPlayerType(), id) * volume;
-  if (const Ref<AudioClip> sound = _sfx->GetSoundSfx(currentPlayerType(), id)) source->PlayOnce(sound);
+  if (const Ref<AudioClip> sound = _sfx->GetSoundSfx(currentPlayerType(), id, Voice())) source->PlayOnce(sound);
   return true;
+}
+
+/// All hear a player with the same one, in each match. Men's and women's take turns.
+int PlayerSounds::Voice() const {
+  if (!_player) return voice;
+  const Ref<NetPlayer> owner = _player->isMine() ? Ref(NetPlayer::Me()) : Room::Player(_player->ownerId());
+  const std::string id = owner ? owner->Get(PlayerPropsKeys::playerId, "") : "";
+  const Ref<ProductSkin> skin = ProductConfig::GetProduct<ProductSkin>(_player->equipedSkinID);
+  return 2 * std::accumulate(id.begin(), id.end(), 0) + (skin && skin->femaleSkin ? 1 : 0);
+}
+
+void PlayerSounds::Death() {
+  if (audioFastSound) audioFastSound->Stop();
+  PlayFast(SfxId::Death);
 }
 
 // --- Steps ---

@@ -15,6 +15,7 @@ class PlayerSounds : public Component {
   Ref<AudioSource> audioFastSound;  // all else that is short
   Ref<AudioSource> audioLoopSound;
   Ref<AudioSource> audioSourceFallFromPlane;
+  int voice = 0;  // which one he cries with; a player has that of his id and skin
 
   void Wake() override;
   void Start() override;
@@ -30,13 +31,17 @@ class PlayerSounds : public Component {
 
   void Jump() { PlayFast(SfxId::Jump); }
   void StandDown() { PlayFast(SfxId::StandDown); }
-  void Death() { PlayFast(SfxId::Death); }
+  /// Ends whatever he cried.
+  void Death();
   void DamagePlayer() { PlayFast(SfxId::DamagePlayer); }
   /// Says whether it sounded.
   bool EquipWeapon() { return PlayFast(SfxId::EquipWeapon); }
   void AddWeaponUpgrade() { PlayFast(SfxId::AddUpgrade); }
   void ZombieBuff() { PlayFast(SfxId::ZombieBuff); }
   void IdleSound() { PlayFast(SfxId::IdleSoudns); }
+  void Fright() { PlayFast(SfxId::Fright); }
+  /// A sentence of which one hears the tune only.
+  void Talk() { PlayFast(SfxId::Talk); }
 
   void PlaySoundFallFromPlane(bool isPlaying);
   /// The faster he falls, the louder and higher is the air; metres a second.
@@ -48,6 +53,7 @@ class PlayerSounds : public Component {
   bool IsHeard(const Ref<AudioSource>& source) const;
   bool PlayFast(SfxId id) { return Play(audioFastSound, id, 1); }
   bool Play(const Ref<AudioSource>& source, SfxId id, float volume);
+  int Voice() const;
 
   Ref<SfxManager> _sfx;
   Ref<PlayerBehavior> _player;

@@ -8,6 +8,7 @@ DESCRIBE_RECORD(SfxSounds) {
   FIELD(id);
   FIELD(sounds);
   FIELD(volume);
+  FIELD(isVoice);
 }
 
 Ref<AudioClip> SfxSounds::GetRandom() const {
@@ -17,4 +18,8 @@ Ref<AudioClip> SfxSounds::GetRandom() const {
   const int other = random.Range(_last < 0 ? 0 : 1, count);
   _last = (std::max(_last, 0) + other) % count;
   return sounds[_last];
+}
+
+Ref<AudioClip> SfxSounds::OfVoice(int voice) const {
+  return sounds.empty() ? nullptr : sounds[static_cast<unsigned>(voice) % sounds.size()];
 }

@@ -26,8 +26,11 @@
 #include "engine/navigation/NavigationObstacle.h"
 #include "engine/network/Network.h"
 #include "engine/network/Room.h"
+#include "engine/outside/VoiceService.h"
 #include "engine/physics/CharacterController.h"
+#include "engine/picture/Material.h"
 #include "engine/picture/renderers/Renderer.h"
+#include "engine/picture/renderers/WorldText.h"
 #include "engine/sound/AudioClip.h"
 #include "foundation/GameLayers.h"
 #include "foundation/languages/ScriptLocalization.h"
@@ -68,6 +71,7 @@ DESCRIBE(PlayerBehavior, Humanoid) {
   FIELD(headCollider);
   FIELD(bodyCollider);
   FIELD(playerNickLableScript);
+  FIELD(_ravloShader);
   FIELD(aimBounds);
   FIELD(wearableGraphicManager);
   FIELD(opticalAimer);
@@ -221,8 +225,13 @@ void PlayerBehavior::OnDisable() { lastPosition = Vector3::Zero; }
 
 void PlayerBehavior::Start() {
   const bool isOffline = settings::offlineMode();
-  if (this == MyPlayer().Get()) CameraSettings::actionsArray[1].Set(this, &PlayerBehavior::UpdateWeapon);
-  // STAND-IN: voice recorder and speaker are not switched off
+  if (this == MyPlayer().Get()) {
+    if (!PartyManager::instance || PartyManager::instance->PartyId() == -1) {  // until his party is there
+      VoiceService::Transmit(false);
+      VoiceService::Listen(false);
+    }
+    CameraSettings::actionsArray[1].Set(this, &PlayerBehavior::UpdateWeapon);
+  }
   if (CritterraController::instance) CritterraController::instance->ConnectNewPlayer(ownerId());
   Humanoid::Start();
   isPrivateRoom = !NetworkSession::roomPassword.empty();
@@ -239,7 +248,6 @@ void PlayerBehavior::Start() {
   if (weaponManager) weaponManager->onChangeWeapon.Add(this, &PlayerBehavior::OnChangeWeapon);
   for (const Ref<Collider>& collider : object.FindAllBelow<Collider>(Among::All))
     collidersOnPlayer.emplace_back().SaveProperties(*collider);
-  // STAND-IN: in a battle royale (BrawlfieldsController) _ravloShader is not set
   if (match.curTypeGame == TypeGame::Brawlfields) myParachute();
   if (match.killList && match.killList->PlayerIsDie(props->playerId)) {
     SetIsDead(true);
@@ -269,8 +277,11 @@ void PlayerBehavior::SetUpMine() {
 void PlayerBehavior::SetUpCopy() {
   if (const auto watcher = eCollider ? eCollider->Find<EnemyWatcher>() : nullptr) watcher->SetEnabled(false);
   if (cController) cController->SetEnabled(false);  // his own device moves him
-  if (playerNickLableScript && !GameController::IsPlaying(TypeGame::race))
+  if (playerNickLableScript && !GameController::IsPlaying(TypeGame::race)) {
     playerNickLableScript->SetLable(*this, nick());
+    if (GameController::IsPlaying(TypeGame::Brawlfields))
+      playerNickLableScript->textField->OwnMaterial().shader = _ravloShader;
+  }
   DisableJetpackParticle();
 }
 
@@ -336,8 +347,9 @@ void PlayerBehavior::ClearProps() {
   for (const std::string_view number :
        {Keys::carWeAreInId, Keys::netGroupId, Keys::privateCarId, Keys::stackZombieBoost})
     write(number, 0);
-  for (const std::string_view flag : {Keys::hasCar, Keys::hasWeapon, Keys::isInCar, Keys::startPVP,
-                                      Keys::reductionDamageBodyIsAllWeapon, Keys::reductionDamageHeadIsAllWeapon})
+  for (const std::string_view flag :
+       {Keys::hasCar, Keys::hasWeapon, Keys::isInCar, Keys::startPVP, Keys::isReadyForRound,
+        Keys::reductionDamageBodyIsAllWeapon, Keys::reductionDamageHeadIsAllWeapon})
     write(flag, false);
   write(Keys::reductionDamageBodyValuePercent, 0.0f);
   write(Keys::reductionDamageHeadValuePercent, 0.0f);

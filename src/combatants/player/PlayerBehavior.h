@@ -122,6 +122,7 @@ class PlayerBehavior : public Humanoid, public PlayerLife, public PlayerDrop, pu
   Ref<LootMountManager> productMountManager;
   Ref<OpticalAIMShower> opticalAimer;
   Ref<PlayerNick> playerNickLableScript;
+  std::string _ravloShader = "WorldText";  // of his name in a battle royale
   Ref<PlayerAreaBehavior> areaBehavior;
   Ref<PlayerAimBounds> aimBounds;
   Ref<WearableGraphicManager> wearableGraphicManager;

@@ -23,6 +23,7 @@
 #include "match/rounds/GameRoundStatistic.h"
 #include "match/rounds/KillConfirmController.h"
 #include "missions/events/GameplayEventsManager.h"
+#include "missions/story/ManagerMissions.h"
 #include "modes/zombies/ZombieManager.h"
 #include "net/connection/NetworkSession.h"
 #include "store/analytics/KillRateStorage.h"
@@ -92,6 +93,7 @@ void PlayerBehavior::OnKillOnlinePlayer(int victinId, const KillInfo& kill, cons
   ++victinIDs[victinId];
   if (DeathMatchController::instance) DeathMatchController::instance->OnKillPlayer();
   if (ZombieManager::instance) ZombieManager::instance->OnKillPlayer();
+  ManagerMissions::OnKillPlayer();
 }
 
 void PlayerBehavior::CountMyDeathForTheMode(int killerView) {

@@ -4,10 +4,9 @@
 
 class PlayerBehavior;
 
-/// Lighter ways than `PlayerTransformNet` to stream a character: its pose, and little else.
+/// Lighter ways than `PlayerTransformNet` to stream a character: its pose, and little else. Matches need more of him.
 
 /// With its jumps, which the copies show from the take-off to the landing.
-// STAND-IN: no scene holds it yet
 class NetTransformViewCustomForPlayer : public TransformView {
  public:
   float timeJump = 0.8f;  // no jump is shown for longer
@@ -27,7 +26,6 @@ class NetTransformViewCustomForPlayer : public TransformView {
 };
 
 /// With the pitch of its owner's view.
-// STAND-IN: no scene holds it yet
 class ZAVNetTransformView : public TransformView {
  public:
   float yCameraAngle = 0;  // degrees, 0 to 360

@@ -218,10 +218,12 @@ SceneObject& SceneObject::Root() { return _parent ? _parent->Root() : *this; }
 // --- Pose ---
 
 /// Column by column: a pose that is written in parts and at once read as a whole matrix would stall the processor.
-const Matrix& SceneObject::ToWorld() const {
-  if (_isPoseFresh) return _toWorld;
+void SceneObject::RefreshPose() const {
   _isPoseFresh = true;
-  if (!_parent) return _toWorld = Matrix::Pose(_localPosition, _localRotation, _localScale);
+  if (!_parent) {
+    _toWorld = Matrix::Pose(_localPosition, _localRotation, _localScale);
+    return;
+  }
 
   const Matrix& above = _parent->ToWorld();
   const auto column = [&](int first, Vector3 own, float share) {
@@ -230,19 +232,21 @@ const Matrix& SceneObject::ToWorld() const {
       sums[row] = above[row] * own.x + above[4 + row] * own.y + above[8 + row] * own.z + above[12 + row] * share;
     std::ranges::copy(sums, &_toWorld[first]);
   };
+  const bool isScaled = _localScale.x != 1 || _localScale.y != 1 || _localScale.z != 1;
+  if (!isScaled && _localRotation == Quaternion::Identity) {  // as most are
+    std::copy_n(above.m.begin(), 12, _toWorld.m.begin());
+    return column(12, _localPosition, 1);
+  }
   const Axes turned(_localRotation);
   column(0, turned.x * _localScale.x, 0);
   column(4, turned.y * _localScale.y, 0);
   column(8, turned.z * _localScale.z, 0);
   column(12, _localPosition, 1);
-  return _toWorld;
 }
 
-void SceneObject::PoseChanged() {
-  // Where the pose was stale already, nobody below has read his since.
-  if (!_isPoseFresh) return;
+void SceneObject::SpreadPoseChange() {
   _isPoseFresh = false;
-  Inform(poseFollowers);
+  if (_followers) Inform(poseFollowers);
   for (const auto& child : _children) child->PoseChanged();
 }
 

@@ -150,7 +150,10 @@ class SceneObject final : public Object {
   void TurnInWorld(Vector3 degrees) { SetRotation(Quaternion::Euler(degrees) * Rotation()); }
   void Move(Vector3 worldOffset) { SetPosition(Position() + worldOffset); }
 
-  const Matrix& ToWorld() const;
+  const Matrix& ToWorld() const {
+    if (!_isPoseFresh) RefreshPose();
+    return _toWorld;
+  }
   Vector3 PointToWorld(Vector3 local) const { return ToWorld().TransformPoint(local); }
   Vector3 PointToLocal(Vector3 world) const;
   /// By the rotation alone: the length stays.
@@ -210,23 +213,29 @@ class SceneObject final : public Object {
   static void PutBelow(std::unique_ptr<SceneObject> self, SceneObject* parent, Scene* scene);
   void SetScene(Scene* scene);
   std::vector<std::unique_ptr<SceneObject>>& Siblings() const;
-  void PoseChanged();
+  void RefreshPose() const;
+  void PoseChanged() {
+    // Where the pose was stale already, nobody below has read his since.
+    if (_isPoseFresh) SpreadPoseChange();
+  }
+  void SpreadPoseChange();
   void PlaceChanged();
   void Inform(uint8_t followers);
 
   Scene* _scene = nullptr;
-  SceneObject* _parent = nullptr;
-  std::vector<std::unique_ptr<SceneObject>> _children;
   std::vector<std::unique_ptr<Component>> _components;
 
-  Vector3 _localPosition;
-  Vector3 _localScale = Vector3::One;
-  Quaternion _localRotation;
-  mutable Matrix _toWorld;
+  // All that a moving tree reads and writes lies side by side.
+  SceneObject* _parent = nullptr;
   mutable bool _isPoseFresh = false;
   bool _isActiveSelf = true;
   bool _isActive = false;
   uint8_t _layer = 0;
   uint8_t _followers = 0;
   uint8_t _informed = 0;  // followers that have this object on their list already
+  std::vector<std::unique_ptr<SceneObject>> _children;
+  Vector3 _localPosition;
+  Vector3 _localScale = Vector3::One;
+  Quaternion _localRotation;
+  mutable Matrix _toWorld;
 };

@@ -6,13 +6,6 @@
 #include "engine/maths/Matrix.h"
 #include "engine/maths/Shapes.h"
 
-namespace {
-constexpr float tiny = 1e-12f;  // squared length below which there is no direction
-}
-
-Vector2 Vector2::Normalized() const { return SquaredLength() > tiny * tiny ? *this / Length() : Vector2{}; }
-Vector3 Vector3::Normalized() const { return SquaredLength() > tiny * tiny ? *this / Length() : Vector3{}; }
-
 float InverseLerp(float a, float b, float value) { return a == b ? 0 : Clamp01((value - a) / (b - a)); }
 float LerpAngle(float a, float b, float t) { return a + DeltaAngle(a, b) * Clamp01(t); }
 
@@ -158,12 +151,6 @@ Quaternion Quaternion::FromTo(Vector3 from, Vector3 to) {
   return Quaternion{axis.x, axis.y, axis.z, 1 + dot}.Normalized();
 }
 
-Quaternion Quaternion::Normalized() const {
-  const float length = std::sqrt(x * x + y * y + z * z + w * w);
-  if (!(length > 0) || !std::isfinite(length)) return Identity;
-  return {x / length, y / length, z / length, w / length};
-}
-
 namespace {
 float Dot(const Quaternion& a, const Quaternion& b) { return a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w; }
 Quaternion Mix(const Quaternion& a, float shareA, const Quaternion& b, float shareB) {
@@ -204,11 +191,6 @@ Matrix Matrix::Pose(Vector3 position, const Quaternion& q, Vector3 scale) {
   return {{x.x, x.y, x.z, 0, y.x, y.y, y.z, 0, z.x, z.y, z.z, 0, position.x, position.y, position.z, 1}};
 }
 
-Vector3 Matrix::TransformPoint(Vector3 p) const { return TransformDirection(p) + Position(); }
-Vector3 Matrix::TransformDirection(Vector3 d) const {
-  return {m[0] * d.x + m[4] * d.y + m[8] * d.z, m[1] * d.x + m[5] * d.y + m[9] * d.z,
-          m[2] * d.x + m[6] * d.y + m[10] * d.z};
-}
 Vector4 Matrix::Transform(const Vector4& v) const {
   const auto row = [&](int i) { return m[i] * v.x + m[i + 4] * v.y + m[i + 8] * v.z + m[i + 12] * v.w; };
   return {row(0), row(1), row(2), row(3)};
@@ -243,17 +225,6 @@ Matrix Matrix::Inverse() const {
 
 // --- Shapes ---
 
-void Bounds::Include(Vector3 p) { Include(Bounds{p, {}}); }
-void Bounds::Include(const Bounds& o) {
-  const Vector3 a = Min(), b = o.Min(), c = Max(), d = o.Max();
-  *this = FromMinMax({std::min(a.x, b.x), std::min(a.y, b.y), std::min(a.z, b.z)},
-                     {std::max(c.x, d.x), std::max(c.y, d.y), std::max(c.z, d.z)});
-}
-bool Bounds::Contains(Vector3 p) const { return Intersects({p, {}}); }
-bool Bounds::Intersects(const Bounds& o) const {
-  const Vector3 way = center - o.center, reach = extents + o.extents;
-  return std::abs(way.x) <= reach.x && std::abs(way.y) <= reach.y && std::abs(way.z) <= reach.z;
-}
 Bounds Bounds::Transformed(const Matrix& m) const {
   const auto reach = [&](int row) {
     return std::abs(m[row]) * extents.x + std::abs(m[row + 4]) * extents.y + std::abs(m[row + 8]) * extents.z;

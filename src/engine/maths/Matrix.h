@@ -13,8 +13,11 @@ struct Matrix {
   float& operator[](int i) { return m[i]; }
   float operator[](int i) const { return m[i]; }
 
-  Vector3 TransformPoint(Vector3 point) const;
-  Vector3 TransformDirection(Vector3 direction) const;
+  Vector3 TransformPoint(Vector3 point) const { return TransformDirection(point) + Position(); }
+  Vector3 TransformDirection(Vector3 d) const {
+    return {m[0] * d.x + m[4] * d.y + m[8] * d.z, m[1] * d.x + m[5] * d.y + m[9] * d.z,
+            m[2] * d.x + m[6] * d.y + m[10] * d.z};
+  }
   /// The full product, w included: for projections.
   Vector4 Transform(const Vector4& v) const;
   Vector3 Position() const { return {m[12], m[13], m[14]}; }

@@ -29,6 +29,12 @@ struct Quaternion {
 
 inline constexpr Quaternion Quaternion::Identity{0, 0, 0, 1};
 
+inline Quaternion Quaternion::Normalized() const {
+  const float length = std::sqrt(x * x + y * y + z * z + w * w);
+  if (!(length > 0) || !std::isfinite(length)) return Identity;
+  return {x / length, y / length, z / length, w / length};
+}
+
 /// `a * b` turns by b first, then by a.
 constexpr Quaternion operator*(const Quaternion& a, const Quaternion& b) {
   return {a.w * b.x + a.x * b.w + a.y * b.z - a.z * b.y, a.w * b.y + a.y * b.w + a.z * b.x - a.x * b.z,

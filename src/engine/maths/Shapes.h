@@ -20,10 +20,13 @@ struct Bounds {
   Vector3 Min() const { return center - extents; }
   Vector3 Max() const { return center + extents; }
   Vector3 Size() const { return extents * 2; }
-  void Include(Vector3 point);
-  void Include(const Bounds& other);
-  bool Contains(Vector3 point) const;
-  bool Intersects(const Bounds& other) const;
+  void Include(Vector3 point) { Include(Bounds{point, {}}); }
+  void Include(const Bounds& other) { *this = FromMinMax(Lower(Min(), other.Min()), Upper(Max(), other.Max())); }
+  bool Contains(Vector3 point) const { return Intersects({point, {}}); }
+  bool Intersects(const Bounds& other) const {
+    const Vector3 way = center - other.center, reach = extents + other.extents;
+    return std::abs(way.x) <= reach.x && std::abs(way.y) <= reach.y && std::abs(way.z) <= reach.z;
+  }
   /// The upright box around the moved one.
   Bounds Transformed(const Matrix& matrix) const;
 };

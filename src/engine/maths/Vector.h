@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cmath>
 #include <cstdint>
 
@@ -57,8 +58,13 @@ constexpr Vector3 Cross(Vector3 a, Vector3 b) {
 }
 /// Part by part.
 constexpr Vector3 Scaled(Vector3 a, Vector3 b) { return {a.x * b.x, a.y * b.y, a.z * b.z}; }
+constexpr Vector3 Lower(Vector3 a, Vector3 b) { return {std::min(a.x, b.x), std::min(a.y, b.y), std::min(a.z, b.z)}; }
+constexpr Vector3 Upper(Vector3 a, Vector3 b) { return {std::max(a.x, b.x), std::max(a.y, b.y), std::max(a.z, b.z)}; }
 inline float Distance(Vector2 a, Vector2 b) { return (a - b).Length(); }
 inline float Distance(Vector3 a, Vector3 b) { return (a - b).Length(); }
+
+inline Vector2 Vector2::Normalized() const { return SquaredLength() > 1e-24f ? *this / Length() : Vector2{}; }
+inline Vector3 Vector3::Normalized() const { return SquaredLength() > 1e-24f ? *this / Length() : Vector3{}; }
 
 /// Equal means nearer than a hundred-thousandth: positions that went through a matrix still match.
 constexpr bool operator==(Vector2 a, Vector2 b) {

@@ -87,9 +87,8 @@ struct Shelf {
 
 const Glyph& Font::GlyphOf(char32_t character) const {
   static const Glyph nothing;
-  auto found = glyphs.find(character);
-  if (found == glyphs.end()) found = glyphs.find(missing);
-  return found != glyphs.end() ? found->second : nothing;
+  if (character < _found.size() && _found[character]) return *_found[character];
+  return missing < _found.size() && _found[missing] ? *_found[missing] : nothing;
 }
 
 bool Font::Decode(std::string_view file) {
@@ -129,6 +128,11 @@ bool Font::Decode(std::string_view file) {
 }
 
 void Font::Loaded() {
+  constexpr uint32_t lastLetter = 0x10FFFF;  // damaged content may hold others
+  _found.assign(glyphs.empty() ? 0 : std::min(glyphs.rbegin()->first, lastLetter) + 1, nullptr);
+  for (const auto& [character, glyph] : glyphs)
+    if (character <= lastLetter) _found[character] = &glyph;
+
   _texture = Resources::Create<Texture>();
   _texture->width = textureWidth;
   _texture->height = static_cast<int>(distances.size() / textureWidth);

@@ -43,4 +43,5 @@ class Font : public Asset {
 
  private:
   Ref<Texture> _texture;
+  std::vector<const Glyph*> _found;  // by code point
 };

@@ -27,9 +27,10 @@ void Mesh::Check() const {
     if (length != 0 && length != count)
       throw std::invalid_argument(Join("the mesh ", name, " has ", count, " vertices, but a list of ", length));
   if (triangles.size() % 3 != 0) throw std::invalid_argument(Join("the mesh ", name, " ends within a triangle"));
-  for (const int32_t corner : triangles)
-    if (corner < 0 || std::size_t(corner) >= count)
-      throw std::out_of_range(Join("the mesh ", name, " has no vertex ", corner));
+  uint32_t highest = 0;  // a negative one counts as very high
+  for (const int32_t corner : triangles) highest = std::max(highest, static_cast<uint32_t>(corner));
+  if (!triangles.empty() && highest >= count)
+    throw std::out_of_range(Join("the mesh ", name, " has no vertex ", static_cast<int32_t>(highest)));
 }
 
 void Mesh::Clear() {
@@ -68,6 +69,13 @@ void Mesh::AddQuad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, const Color& colo
   colors.insert(colors.end(), 4, color);
   uv.insert(uv.end(), {{0, 0}, {0, 1}, {1, 1}, {1, 0}});
   triangles.insert(triangles.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
+}
+
+void Mesh::JoinQuads() {
+  const std::size_t has = triangles.size() / 6, needs = vertices.size() / 4;
+  triangles.resize(needs * 6);
+  for (std::size_t quad = has; quad < needs; ++quad)
+    for (int i = 0; i < 6; ++i) triangles[quad * 6 + i] = quad * 4 + std::array{0, 1, 2, 0, 2, 3}[i];
 }
 
 void Mesh::AddBox(const Bounds& box, const Color& color) {

@@ -34,6 +34,8 @@ class Mesh : public Asset {
 
   /// Four corners, clockwise as seen from outside, with a normal of their own.
   void AddQuad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, const Color& color = {});
+  /// For one that consists of quads alone, with four vertices each: brings the triangles in line with the vertices.
+  void JoinQuads();
   /// Six faces, a little darker at the foot, so that boxes stand out from the ground and from each other.
   void AddBox(const Bounds& box, const Color& color = {});
 

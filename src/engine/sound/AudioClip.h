@@ -15,6 +15,7 @@ class AudioClip : public Asset {
   std::vector<int16_t> samples;  // of all channels in turn
 
   std::vector<Ref<AudioClip>> otherTakes;  // of the same sound, heard by turns with this one where it is played shortly
+  int lastTake = 0;                        // the one that was heard last; this is 0
 
   /// Seconds, known without sound hardware. 0 for a silent clip.
   float Length() const;

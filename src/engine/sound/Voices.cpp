@@ -36,13 +36,16 @@ bool AreAlike(const Voice& a, const Voice& b) {
   return IsShort(a) && IsShort(b) && a.clip == b.clip && a.source == b.source;
 }
 
-/// Not from the game's own numbers, which must not depend on what is heard.
+/// Not from the game's own numbers, which must not depend on what is heard. No take is heard twice running.
 void MakeDifferent(Voice& voice) {
   thread_local Random random;
   constexpr float levels = 0.17f;  // 1.5 decibels
-  const float variety = voice.source->variety;
-  if (const auto& takes = voice.clip->otherTakes; !takes.empty())
-    if (const int take = random.Range(0, static_cast<int>(takes.size()) + 1)) voice.take = takes[take - 1];
+  const float variety = voice.source ? voice.source->variety : 0.04f;
+  if (const auto& others = voice.clip->otherTakes; !others.empty()) {
+    const int takes = static_cast<int>(others.size()) + 1;
+    voice.clip->lastTake = (voice.clip->lastTake + random.Range(1, takes)) % takes;
+    if (voice.clip->lastTake > 0) voice.take = others[voice.clip->lastTake - 1];
+  }
   voice.difference = random.Range(1 - variety, 1 + variety);
   voice.volume *= random.Range(1 - levels, 1 + levels);
 }
@@ -76,7 +79,7 @@ SoundDevice::Heard HeardAt(const Voice& voice, Vector3 ears, const Quaternion& r
                            .pitch = voice.pitch * voice.difference,
                            .isLooping = voice.isLooping};
   if (voice.source) heard.volume *= voice.source->volume;
-  if (voice.output) heard.volume *= voice.output->Gain();
+  if (const auto& output = voice.output ? voice.output : MixerGroup::common) heard.volume *= output->Gain();
   if (!voice.isPlaced) return heard;
   const Vector3 way = voice.position - ears;
   const float distance = way.Length();
@@ -106,7 +109,7 @@ void Voices::Add(Voice voice) {
       return;
     }
     if (std::ssize(alike) >= mostAlike) End(*alike.front());
-    if (voice.source && voice.source->isPlaced) MakeDifferent(voice);
+    if (voice.source ? voice.source->isPlaced : voice.isPlaced) MakeDifferent(voice);
   }
   voices.push_back(std::move(voice));
 }

@@ -124,7 +124,7 @@ void Label::DrawLetters(WidgetShape& shape, const TextLayout& layout, Vector2 sh
           if (hasGradient && !own) shape.corners[i].color = color * (isUpper ? gradientTop : gradientBottom);
         }
       }
-      pen += style.Advance(letter.character);
+      pen += glyph.advance * style.size + style.letterSpacing;
     }
     top -= style.LineHeight();
   }

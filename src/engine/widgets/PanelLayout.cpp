@@ -96,23 +96,37 @@ void CutAlong(std::vector<Corner>& polygon, float Vector3::* axis, float limit, 
   polygon = std::move(kept);
 }
 
-template <typename Corner>
-void AddCut(std::vector<Corner>& corners, std::vector<Corner> polygon, const Rect& clip) {
-  CutAlong(polygon, &Vector3::x, clip.x, 1);
-  CutAlong(polygon, &Vector3::x, clip.x + clip.width, -1);
-  CutAlong(polygon, &Vector3::y, clip.y, 1);
-  CutAlong(polygon, &Vector3::y, clip.y + clip.height, -1);
-  for (std::size_t i = 2; i < polygon.size(); i += 2)  // as quads, the last one perhaps with two equal corners
-    corners.insert(corners.end(),
-                   {polygon[0], polygon[i - 1], polygon[i], polygon[std::min(i + 1, polygon.size() - 1)]});
+bool IsInside(const Rect& clip, Vector3 p) {
+  return p.x >= clip.x && p.y >= clip.y && p.x <= clip.x + clip.width && p.y <= clip.y + clip.height;
 }
 
-/// Two triangles for every four corners.
-void SetQuads(Mesh& mesh) {
-  const std::size_t has = mesh.triangles.size() / 6, needs = mesh.vertices.size() / 4;
-  mesh.triangles.resize(needs * 6);
-  for (std::size_t quad = has; quad < needs; ++quad)
-    for (int i = 0; i < 6; ++i) mesh.triangles[quad * 6 + i] = quad * 4 + std::array{0, 1, 2, 0, 2, 3}[i];
+/// The lower left and the upper right end of them all.
+template <typename Corner>
+std::pair<Vector3, Vector3> Ends(const std::vector<Corner>& corners) {
+  Vector3 low = Vector3::One * Infinity, high = -low;
+  for (const Corner& corner : corners) {
+    low = Lower(low, corner.place);
+    high = Upper(high, corner.place);
+  }
+  return {low, high};
+}
+
+/// Leaves of each quad what lies inside.
+template <typename Corner>
+void Cut(std::vector<Corner>& corners, const Rect& clip) {
+  std::vector<Corner> kept;
+  for (auto quad = corners.begin(); quad != corners.end(); quad += 4) {
+    std::vector<Corner> polygon(quad, quad + 4);
+    if (!std::ranges::all_of(polygon, [&](const Corner& corner) { return IsInside(clip, corner.place); })) {
+      CutAlong(polygon, &Vector3::x, clip.x, 1);
+      CutAlong(polygon, &Vector3::x, clip.x + clip.width, -1);
+      CutAlong(polygon, &Vector3::y, clip.y, 1);
+      CutAlong(polygon, &Vector3::y, clip.y + clip.height, -1);
+    }
+    for (std::size_t i = 2; i < polygon.size(); i += 2)  // as quads, the last one perhaps with two equal corners
+      kept.insert(kept.end(), {polygon[0], polygon[i - 1], polygon[i], polygon[std::min(i + 1, polygon.size() - 1)]});
+  }
+  corners = std::move(kept);
 }
 
 }  // namespace
@@ -254,37 +268,27 @@ bool PanelLayout::RefreshWidget(const Listed& listed, bool hasViewChanged) {
 }
 
 void PanelLayout::Place(Widget& widget, float alphaAbove) const {
-  const auto isInside = [&](Vector3 p) {
-    return p.x >= _clip.x && p.y >= _clip.y && p.x <= _clip.x + _clip.width && p.y <= _clip.y + _clip.height;
-  };
-  const auto toPanel = [&](float x, float y) { return widget._toPanel.TransformPoint({x, y, 0}); };
-
-  widget._placed.clear();
+  const Matrix matrix = widget._toPanel;
+  const auto toPanel = [&](float x, float y) { return matrix.TransformPoint({x, y, 0}); };
   const Rect rect = widget.LocalRect();
   const float right = rect.x + rect.width, top = rect.y + rect.height;
   widget._isVisible =
       _isShown && widget._alpha > 0 &&
       Touches(_clip, {toPanel(rect.x, rect.y), toPanel(rect.x, top), toPanel(right, top), toPanel(right, rect.y)});
-  if (widget._alpha <= 0) return;
+  if (widget._alpha <= 0) return widget._placed.clear();
 
-  const auto& corners = widget._shape.corners;
-  for (std::size_t i = 0; i + 3 < corners.size(); i += 4) {
-    std::array<Widget::PlacedCorner, 4> quad;
-    int inside = 0;
-    for (int c = 0; c < 4; ++c) {
-      const WidgetShape::Corner& corner = corners[i + c];
-      quad[c] = {toPanel(corner.place.x, corner.place.y), corner.uv, corner.uv2, corner.color};
-      quad[c].color.a *= alphaAbove;
-      inside += isInside(quad[c].place);
-    }
-    if (inside == 4) widget._placed.insert(widget._placed.end(), quad.begin(), quad.end());
-    else AddCut(widget._placed, std::vector(quad.begin(), quad.end()), _clip);
+  widget._placed.resize(widget._shape.corners.size() / 4 * 4);
+  const WidgetShape::Corner* corner = widget._shape.corners.data();
+  for (Widget::PlacedCorner& placed : widget._placed) {
+    const Color& color = corner->color;
+    placed = {toPanel(corner->place.x, corner->place.y), corner->uv, corner->uv2,
+              color.WithAlpha(color.a * alphaAbove)};
+    ++corner;
   }
-
-  Vector2 low{Infinity, Infinity}, high = -low;
-  for (const Widget::PlacedCorner& corner : widget._placed) {
-    low = {std::min(low.x, corner.place.x), std::min(low.y, corner.place.y)};
-    high = {std::max(high.x, corner.place.x), std::max(high.y, corner.place.y)};
+  auto [low, high] = Ends(widget._placed);
+  if (!IsInside(_clip, low) || !IsInside(_clip, high)) {
+    Cut(widget._placed, _clip);
+    std::tie(low, high) = Ends(widget._placed);
   }
   widget._drawn = {low.x, low.y, high.x - low.x, high.y - low.y};
 }
@@ -348,19 +352,21 @@ void PanelLayout::Fill(Mesh& mesh, const std::vector<Widget*>& widgets) {
   mesh.uv2.resize(count);
   mesh.colors.resize(count);
 
-  std::size_t i = 0;
+  Vector3* place = mesh.vertices.data();
+  Vector2 *uv = mesh.uv.data(), *uv2 = mesh.uv2.data();
+  Color* color = mesh.colors.data();
   Vector3 low = Vector3::One * Infinity, high = -low;
   for (const Widget* widget : widgets)
     for (const Widget::PlacedCorner& corner : widget->_placed) {
-      mesh.vertices[i] = corner.place;
-      mesh.uv[i] = corner.uv;
-      mesh.uv2[i] = corner.uv2;
-      mesh.colors[i++] = corner.color;
-      low = {std::min(low.x, corner.place.x), std::min(low.y, corner.place.y), std::min(low.z, corner.place.z)};
-      high = {std::max(high.x, corner.place.x), std::max(high.y, corner.place.y), std::max(high.z, corner.place.z)};
+      *place++ = corner.place;
+      *uv++ = corner.uv;
+      *uv2++ = corner.uv2;
+      *color++ = corner.color;
+      low = Lower(low, corner.place);
+      high = Upper(high, corner.place);
     }
   mesh.bounds = Bounds::FromMinMax(low, high);
-  SetQuads(mesh);
+  mesh.JoinQuads();
   mesh.Changed();
 }
 

@@ -20,19 +20,21 @@ std::optional<Color> ReadColor(std::string_view digits) {
 
 std::vector<Letter> ReadLetters(std::string_view text, const Color& color, bool hasMarkup) {
   std::vector<Letter> letters;
-  std::vector<Color> colors{color};
+  letters.reserve(text.size());
+  std::vector<Color> colors;  // opened and not ended yet
   while (!text.empty()) {
-    if (const std::size_t end = text.find(']'); hasMarkup && text[0] == '[' && end != std::string_view::npos) {
+    const std::size_t end = hasMarkup && text[0] == '[' ? text.find(']') : std::string_view::npos;
+    if (end != std::string_view::npos) {
       const std::string_view mark = text.substr(1, end - 1);
       const std::optional<Color> opened = ReadColor(mark);
       if (opened) colors.push_back(opened->WithAlpha(opened->a * color.a));
-      else if (mark == "-" && colors.size() > 1) colors.pop_back();
+      else if (mark == "-" && !colors.empty()) colors.pop_back();
       if (opened || mark == "-") {
         text.remove_prefix(end + 1);
         continue;
       }
     }
-    letters.push_back({TakeCharacter(text), colors.back()});
+    letters.push_back({TakeCharacter(text), colors.empty() ? color : colors.back()});
   }
   return letters;
 }

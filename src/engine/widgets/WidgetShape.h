@@ -43,10 +43,10 @@ class Fingerprint {
   }
   Fingerprint& Add(int value) { return Add(static_cast<uint64_t>(value)); }
   Fingerprint& Add(float value) { return Add(uint64_t{std::bit_cast<uint32_t>(value)}); }
-  Fingerprint& Add(Vector2 v) { return Add(v.x).Add(v.y); }
-  Fingerprint& Add(const Vector4& v) { return Add(v.x).Add(v.y).Add(v.z).Add(v.w); }
-  Fingerprint& Add(const Rect& r) { return Add(r.x).Add(r.y).Add(r.width).Add(r.height); }
-  Fingerprint& Add(const Color& c) { return Add(c.r).Add(c.g).Add(c.b).Add(c.a); }
+  Fingerprint& Add(Vector2 v) { return Add(std::bit_cast<uint64_t>(v)); }
+  Fingerprint& Add(const Vector4& v) { return Add(Vector2{v.x, v.y}).Add(Vector2{v.z, v.w}); }
+  Fingerprint& Add(const Rect& r) { return Add(Vector2{r.x, r.y}).Add(Vector2{r.width, r.height}); }
+  Fingerprint& Add(const Color& c) { return Add(Vector2{c.r, c.g}).Add(Vector2{c.b, c.a}); }
   Fingerprint& Add(const void* address) { return Add(reinterpret_cast<uint64_t>(address)); }
   Fingerprint& Add(std::string_view text);
   uint64_t Value() const { return _value; }

@@ -33,8 +33,8 @@ class PanelEndGameRewardLine : public Component {
   int _count = 0;
 };
 
-/// Shows both cards side by side, and lets the player take his reward once each time.
-// STAND-IN: it stands only in the gallery; no end of a match shows it
+/// Shows both cards side by side, and lets the player take his reward once each time. Matches show tiles instead of
+/// what they have paid already, which is the same with a VIP account.
 class PanelResultRewardUI : public Component {
  public:
   /// Whoever listens pays it.

@@ -26,8 +26,8 @@ class RAVLOEndWindow : public Component {
   void Update() override;
 };
 
-/// The same with a sum of the rewards.
-// STAND-IN: nothing shows it
+/// The same with a sum of the rewards: an earlier form. Matches show the one above, which also tells of mates who play
+/// on.
 class RAVLOEndGameWindow : public Component {
  public:
   Ref<Label> playerNameLabel, winnerLabel, looserLabel;

@@ -13,8 +13,7 @@ class OptionsUIController : public Component {
   static thread_local Ref<OptionsUIController> instance;
 
   Ref<CheckboxButton> invertCamCB, autoShootCB, visualDamageCB, autoZoomCB, aimHelperCB;
-  // STAND-IN: no marks show where sounds come from; with them this belongs into the options
-  Ref<CheckboxButton> visualSoundCB;
+  Ref<CheckboxButton> visualSoundCB;  // keeps an option that nothing reads, so the screens leave it out
   Ref<CheckboxButton> musicCB, soundCB, voiceChatCB, micIntensityCB, aim3DCB, jump3DCB;
   Ref<SoundsManager> _soundsManager;
   Ref<VoiceChatSensetivityChanger> _voiceChatManager;

@@ -23,6 +23,7 @@
 #include "lobby/controllerMenu.h"
 #include "lobby/play/PlayButtons.h"
 #include "progression/levels/LevelManager.h"
+#include "progression/rewards/BonusAwardManager.h"
 #include "progression/rewards/FirstWinConfig.h"
 #include "social/party/ConnectPartyController.h"
 
@@ -48,6 +49,7 @@ DESCRIBE(SelectedGameModeUI, Component) {
   FIELD(gameModePreshowSprite).Required();
   FIELD(gameTitleLocalization).Required();
   FIELD(_newGameModeLabel).Required();
+  FIELD(firstMatchPaysTwice);
   FIELD(_firstWinUi);
   FIELD(buttonPlayGame).Required();
   FIELD(_activePlayButton).Required();
@@ -158,6 +160,8 @@ void SelectedGameModeUI::ShowFirstWin() {
   const bool isOpen = bonus && !FirstWinConfig::GetWinInCurrentDay(_mode.gameType);
   SetShown(_firstWinUi, isOpen);
   if (isOpen) _firstWinUi->Init(*bonus);
+  const Ref<BonusAwardManager>& daily = BonusAwardManager::instance;
+  SetShown(firstMatchPaysTwice, daily && daily->IsSetBonus(_mode.gameType));
 }
 
 void SelectedGameModeUI::ApplyLogicPlayInParty() {

@@ -58,6 +58,7 @@ class SelectedGameModeUI : public Component {
   Ref<LocalisedLabel> gameTitleLocalization;
   Ref<SceneObject> _newGameModeLabel;
   Ref<FirstWinUi> _firstWinUi;
+  Ref<SceneObject> firstMatchPaysTwice;
   Ref<ButtonPlayChoosedGame> buttonPlayGame;
   Ref<SceneObject> _activePlayButton, _notActiveButton;
   Ref<Label> _needLevelToPlayLabel;

@@ -36,8 +36,7 @@ void DeathMatchController::Restart() {
 }
 
 void DeathMatchController::KillPlayer(PlayerBehavior& killed, const Ref<PlayerBehavior>& killer) {
-  if (killer && matchSettings)
-    killed.object.Find<VictoryPointSource>()->AddPoints(*killer, matchSettings->VictoryPointForKill());
+  if (killer) killed.object.Find<VictoryPointSource>()->AddPoints(*killer, PointsForKill(Team::None));
 }
 
 void DeathMatchController::EndGame() {

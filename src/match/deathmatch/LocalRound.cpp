@@ -14,6 +14,7 @@
 #include "match/rounds/DefaultGameMode.h"
 #include "match/rounds/GameRoundStatistic.h"
 #include "match/rounds/RoomTimer.h"
+#include "progression/rewards/BonusAwardManager.h"
 #include "progression/rewards/FirstWinConfig.h"
 #include "progression/rewards/RewardGenerator.h"
 #include "store/analytics/AnalyticsWrapper.h"
@@ -82,6 +83,8 @@ void LocalRound::PayOut(int place, std::optional<TDMResult> teamResult, const Re
   for (Reward& reward : rewards) reward.rewardAmount = Rounded(static_cast<float>(reward.rewardAmount) * share);
   const bool isWon = teamResult ? *teamResult == TDMResult::Winner : place == 1;
   if (const std::optional<Reward> bonus = isWon ? FirstWinConfig::TakeBonus(type) : std::nullopt)
+    rewards.push_back(*bonus);
+  if (const std::optional<Reward> bonus = BonusAwardManager::TakeBonus(type, rewards.front()))
     rewards.push_back(*bonus);
   for (const Reward& reward : rewards) reward.GiveReward();
   if (GameInfoWindow::instance) GameInfoWindow::instance->ShowReward(rewards);

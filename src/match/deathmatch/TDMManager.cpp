@@ -52,13 +52,11 @@ bool TDMManager::TimerIsStarted() const { return roomTimer->TimerIsStarted(); }
 void TDMManager::Restart() { LocalRound::Join(); }
 
 void TDMManager::KillPlayer(PlayerBehavior& killed, Team team) {
-  if (team != Team::None && matchSettings)
-    killed.object.Find<VictoryPointSource>()->AddPoints(MatchTeam{team}, PointsForKill(team));
+  if (team != Team::None) killed.object.Find<VictoryPointSource>()->AddPoints(MatchTeam{team}, PointsForKill(team));
 }
 
-int TDMManager::PointsForKill(Team) const { return matchSettings->VictoryPointForKill(); }
-
 void TDMManager::AddTeamPoints(Team team, int value) {
+  if (!Room::IsMaster()) return;
   const int64_t sum = int64_t{Room::Get<int>(ToText(team))} + value;
   Room::Set(ToText(team), static_cast<int>(std::clamp<int64_t>(sum, INT32_MIN, INT32_MAX)));
 }

@@ -35,6 +35,7 @@ class TDMManager : public GameModeControllerBase {
   void EndGame() override;
   Participant GetParticipant() const override { return MatchTeam{_myTeam}; }
   bool TimerIsStarted() const;
+  /// Only the master's count.
   void AddTeamPoints(Team team, int value);
   void SetPlayerPoint(NetPlayer& player, int value);
 
@@ -49,8 +50,6 @@ class TDMManager : public GameModeControllerBase {
 
  protected:
   virtual TypeGame GameType() const { return GameTypes::TeamBattles; }
-  /// What that team gets for a kill.
-  virtual int PointsForKill(Team killers) const;
   virtual void Pay(int place, TDMResult result) const;
   virtual void ShowResult(TDMResult result) const;
 

@@ -64,13 +64,16 @@ void VictoryPointManager::SetVictoryPoint(const Participant& participant, int co
   Room::Set(changes);
 }
 
-void VictoryPointManager::Reset() { Room::Set(std::string(ROOM_PROP_HASH_KEY), IntTable()); }
+void VictoryPointManager::Reset() {
+  if (Room::IsMaster()) Room::Set(std::string(ROOM_PROP_HASH_KEY), IntTable());
+}
 
 void VictoryPointManager::ResetCast() {
-  if (IsBlocked) Room::Set(std::string(ROOM_PROP_CAST), IntTable());
+  if (IsBlocked && Room::IsMaster()) Room::Set(std::string(ROOM_PROP_CAST), IntTable());
 }
 
 void VictoryPointManager::RemoveKey(std::string_view participantId) {
+  if (!Room::IsMaster()) return;
   for (const std::string_view key : pointRecords) {
     IntTable record = Room::Get<IntTable>(key);
     if (std::exchange(PointsOf(record, participantId), 0) != 0) Room::Set(std::string(key), std::move(record));
@@ -98,11 +101,24 @@ Routine VictoryPointController::KeepSumming() {
   for (;;) {
     co_await Seconds(0.3);
     const IntTable before = std::exchange(_sumPoints, AwardsInRoom());
-    for (const Ref<VictoryPointSource>& source : GetAllVictoryPointSources()) add(source->Points());
+    for (const Ref<VictoryPointSource>& source : GetAllVictoryPointSources())
+      if (IsCredible(*source)) add(source->Points());
     add(VictoryPointsCastManager::GetCastsPoints());
     // A kill has refreshed the board before it was summed, and a flag refreshes nothing.
     if (_sumPoints != before && PvPLeaderbord::instance) PvPLeaderbord::instance->Refrash();
   }
+}
+
+/// His own game says what his deaths were worth, and nobody dies more often than he comes back. So neither can he end a
+/// round by a word, nor does one who is away bring the points of the last round into this one.
+bool VictoryPointController::IsCredible(const VictoryPointSource& source) const {
+  constexpr float shortestLife = 4;  // seconds, with his death
+  const Ref<GameModeControllerBase> mode = object.Find<GameModeControllerBase>();
+  int64_t sum = 0;
+  for (const auto& [id, points] : source.Points()) sum += points;
+  if (!mode) return sum == 0;  // there, deaths are worth nothing
+  const int deaths = 1 + Truncated(mode->roomTimer->GetTimeSinseRoundStarted() / shortestLife);
+  return sum <= deaths * std::max(mode->PointsForKill(Team::One), mode->PointsForKill(Team::Two));
 }
 
 int VictoryPointController::GetPoints(const Participant& participant) const {
@@ -123,6 +139,7 @@ std::vector<Ref<VictoryPointSource>> VictoryPointController::GetAllVictoryPointS
 
 void VictoryPointController::ResetPoints() {
   for (const Ref<VictoryPointSource>& source : GetAllVictoryPointSources()) source->Reset();
+  if (!Room::IsMaster()) return;
   VictoryPointsCastManager::ResetCasts();
   if (Room::Has(VictoryPointManager::ROOM_PROP_AWARDS))
     Room::Set(std::string(VictoryPointManager::ROOM_PROP_AWARDS), {});

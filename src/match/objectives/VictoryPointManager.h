@@ -44,6 +44,7 @@ class VictoryPointController : public Component {
   /// Of any participant.
   int MostPoints() const;
   static std::vector<Ref<VictoryPointSource>> GetAllVictoryPointSources();
+  bool IsCredible(const VictoryPointSource& source) const;
   /// Those that this game has a say in.
   void ResetPoints();
 

@@ -7,6 +7,7 @@
 #include "engine/network/NetView.h"
 #include "engine/network/Room.h"
 #include "engine/text/Json.h"
+#include "match/objectives/VictoryPointManager.h"
 #include "net/sync/DataPacker.h"
 
 DESCRIBE(VictoryPointSource, Component) {}
@@ -27,7 +28,9 @@ int32_t& PointsOf(IntTable& table, std::string_view id) {
 void VictoryPointSource::Start() { object.Find<NetView>()->streamed.push_back(this); }
 
 void VictoryPointSource::LeaveInRoom() const {
-  if (!_points.empty()) VictoryPointsCastManager::CreateCast(ToText(object.Find<NetView>()->number), *this);
+  const Ref<VictoryPointController>& points = VictoryPointController::instance;
+  if (Room::IsMaster() && !_points.empty() && points && points->IsCredible(*this))
+    VictoryPointsCastManager::CreateCast(ToText(object.Find<NetView>()->number), *this);
 }
 
 bool VictoryPointSource::IsMine() const { return object.Find<NetView>()->IsMine(); }

@@ -18,7 +18,7 @@ thread_local Event<> GameModeControllerBase::OnEndRound;
 
 void GameModeControllerBase::Wake() {
   if (!roomTimer) roomTimer = object.Add<RoomTimer>();
-  roomTimer->isDecided = [this] { return IsDecidedBySomebody(); };
+  roomTimer->isDecided = [this] { return IsDecided(); };
   matchSettings = ManagerPVPLevels::MatchSettingsOfRoom();
   GameTypeRulesController::OnInitRule.Add(this, &GameModeControllerBase::SetGameTypeRuleSettings);
 }
@@ -35,23 +35,17 @@ void GameModeControllerBase::Start() {
   object.Add<VictoryPointController>();
 }
 
-void GameModeControllerBase::Update() {
-  const bool isPlaying = PlayerBehavior::MyPlayer() && NetPlayer::Me().Get<bool>(PlayerPropsKeys::startPVP);
-  if (isPlaying && !roomTimer->tmpBlocked && IsDecided()) roomTimer->EndTimerImmidetly();
-  _round.Follow(*roomTimer);
+int GameModeControllerBase::PointsForKill(Team) const {
+  return matchSettings ? matchSettings->VictoryPointForKill() : 0;
 }
 
-/// By the points that this game knows of.
-bool GameModeControllerBase::IsDecidedBySomebody() const {
-  const int enough = matchSettings ? matchSettings->VictoryPointForEarlyEndGame() : 0;
-  const Ref<VictoryPointController>& points = VictoryPointController::instance;
-  return IsDecided() || (enough > 0 && points && points->MostPoints() >= enough);
-}
+void GameModeControllerBase::Update() { _round.Follow(*roomTimer); }
 
 bool GameModeControllerBase::IsDecided() const {
   if (!matchSettings || !_round.IsOn()) return false;
   const int enough = matchSettings->VictoryPointForEarlyEndGame();
-  if (enough > 0 && VictoryPointManager::Instance().GetVictoryPoint(GetParticipant()) >= enough) return true;
+  const Ref<VictoryPointController>& points = VictoryPointController::instance;
+  if (enough > 0 && points && points->MostPoints() >= enough) return true;
   return GameTypeRulesController::instance && GameTypeRulesController::instance->IsEarlyEndGame();
 }
 

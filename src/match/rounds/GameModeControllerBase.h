@@ -33,6 +33,8 @@ class GameModeControllerBase : public Component {
   virtual void EndGame() = 0;
   /// Whose victory points are this player's.
   virtual Participant GetParticipant() const = 0;
+  /// What the killers' team gets, or the killer.
+  virtual int PointsForKill(Team killers) const;
 
   void Wake() override;
   void Start() override;
@@ -41,7 +43,6 @@ class GameModeControllerBase : public Component {
  private:
   void SetGameTypeRuleSettings(const Ref<GameTypeRulesBase>& rule);
   bool IsDecided() const;
-  bool IsDecidedBySomebody() const;
 
   RoundSignal _round;
 };

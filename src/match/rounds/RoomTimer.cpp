@@ -29,16 +29,17 @@ thread_local Event<> RoomTimer::preEndTimer;
 
 namespace {
 
+using Keys = TypeCustomProperties;
+
 constexpr double clockTolerance = 1;  // seconds
-constexpr double pauseBetweenRounds = 1.2;
 
 /// None also for what cannot be meant as such.
-std::optional<double> MomentInRoom(TypeCustomProperties key) {
+std::optional<double> MomentInRoom(Keys key) {
   const double moment = Room::Get<double>(ToText(key), -1);
   return 0 <= moment && moment < Network::Time() + ZAVUtils::DayToSeconds(1) ? std::optional(moment) : std::nullopt;
 }
 
-std::optional<double> EndOfRound() { return MomentInRoom(TypeCustomProperties::EndRoundTime); }
+std::optional<double> EndOfRound() { return MomentInRoom(Keys::EndRoundTime); }
 
 bool HasJoinedRound() { return NetPlayer::Me().Get(PlayerPropsKeys::startPVP, true); }
 
@@ -49,18 +50,25 @@ bool DoesSomebodyWait() {
   });
 }
 
-void ZeroTeamScores() {
-  if (!GameController::IsPlaying(GameTypes::TeamBattles)) return;
+/// Two at least, as each of them says itself: one alone could else begin a round that nobody plays.
+bool AreEnoughReady() {
+  const auto ready = std::ranges::count_if(Room::Players(), [](const Ref<NetPlayer>& player) {
+    return player->Get<bool>(PlayerPropsKeys::isReadyForRound);
+  });
+  return ready >= (Network::IsOffline() ? 1 : 2);
+}
+
+NetProperties WithZeroScores(NetProperties changes) {
   for (const Team team : {Team::One, Team::Two})
-    if (Room::Has(ToText(team))) Room::Set(ToText(team), 0);
+    if (Room::Has(ToText(team))) changes[ToText(team)] = 0;
+  return changes;
 }
 
 bool IsWithoutOpponents() {
   if (Network::IsOffline()) return false;  // the computer's people do not leave
   if (Room::PlayerCount() == 1) return true;
-  if (!TDMManager::isTeamGameType() || TDMManager::MyTeam() == Team::None) return false;
-  const Ref<TeamController> teams = TeamController::OfMatch();
-  return teams && teams->CountTeam(TDMManager::enemyTeam()) == 0 && teams->CountTeam(TDMManager::MyTeam()) > 0;
+  const Ref<TeamController> teams = TDMManager::isTeamGameType() ? TeamController::OfMatch() : nullptr;
+  return teams && (teams->CountTeam(Team::One) == 0) != (teams->CountTeam(Team::Two) == 0);
 }
 
 }  // namespace
@@ -71,20 +79,13 @@ void RoomTimer::InitTimer(float roundTime, std::function<void()> endAction, cons
   _timeLabel = timeLabel;
 }
 
-bool RoomTimer::RoomSaysStarted() {
-  return NetworkSession::GetCustomProperties<bool>(TypeCustomProperties::TimerStarted);
-}
+bool RoomTimer::RoomSaysStarted() { return NetworkSession::GetCustomProperties<bool>(Keys::TimerStarted); }
 
 bool RoomTimer::IsRoundRunning() { return RoomSaysStarted() && EndOfRound() > Network::Time(); }
 
 float RoomTimer::GetTimeSinseRoundStarted() const {
-  const std::optional<double> start = MomentInRoom(TypeCustomProperties::RoomTimerStartTimer);
+  const std::optional<double> start = MomentInRoom(Keys::RoomTimerStartTimer);
   return start ? static_cast<float>(Network::Time() - *start) : 0;
-}
-
-void RoomTimer::Wake() {
-  instance = this;
-  Network::roomJoined.Add(this, [this] { _believedEnd = 0; });
 }
 
 void RoomTimer::Update() {
@@ -94,9 +95,10 @@ void RoomTimer::Update() {
 
 void RoomTimer::CheckTimer() {
   const bool isAllowed = startSoloGame || GameController::instance->CurrentGameMode().CanStartNow();
-  if (MayStartRound(isAllowed)) StartRound();
-  if (const std::optional<double> end = BelievedEnd(); end && (isAllowed || TimerIsStarted())) Follow(*end);
-  VisibleRoomOrEndRound();
+  TellReadiness(isAllowed);
+  if (Room::IsMaster()) KeepRound();
+  if (const std::optional<double> end = EndOfRound(); end && (isAllowed || TimerIsStarted())) Follow(*end);
+  if (_visibleRoomFromTime) ListRoom(!IsClosing());
   TryKickInactive();
   countdown.OnUpdate();
   if (std::exchange(endTimerImmidetly, false)) EndTimerImmidetly();
@@ -111,41 +113,40 @@ void RoomTimer::ShowTime() {
   if (_timeLabel) _timeLabel->SetTimeSeconds(seconds);
 }
 
-// --- The beginning ---
+// --- The master's part ---
 
-bool RoomTimer::MayStartRound(bool isAllowed) const {
+void RoomTimer::TellReadiness(bool isAllowed) const {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
-  if (!startSoloGame && !(isAllowed && me && me->props->startPVP && !tmpBlocked)) return false;
-  const std::optional<double> end = EndOfRound();
   // Whoever still counts down has been away, and has the last round to end first.
-  return !TimerIsStarted() && (!end || Network::Time() > *end + pauseBetweenRounds);
+  const bool isReady = isAllowed && (startSoloGame || (me && me->props->startPVP)) && !tmpBlocked && !TimerIsStarted();
+  const std::string key(PlayerPropsKeys::isReadyForRound);
+  if (NetPlayer::Me().Get<bool>(key) != isReady) NetPlayer::Me().Set(key, isReady);
 }
 
-void RoomTimer::StartRound() {
-  ZeroTeamScores();
-  NetworkSession::SetCustomProperties(TypeCustomProperties::EndRoundTime, Network::Time() + _roundTime);
-}
-
-std::optional<double> RoomTimer::BelievedEnd() {
-  constexpr double patience = 2;  // the points that decide a round may come after its end
-  const std::optional<double> told = EndOfRound();
-  const double now = Network::Time();
-  if (!TimerIsStarted() || _believedEnd == 0 || IsCredible(told)) {
-    _believedEnd = told.value_or(0);
-    _doubtedSince = now;
-    return told;
+/// By what stands in the room alone, so that the next master goes on with it.
+void RoomTimer::KeepRound() {
+  constexpr double secondsForResults = 1.5;
+  const double now = Network::Time(), end = EndOfRound().value_or(0);
+  if (RoomSaysStarted()) {
+    if (now < end && MustEndNow(end)) EndTimerImmidetly();
+    else if (now > end + secondsForResults) Room::Set(WithZeroScores({{ToText(Keys::TimerStarted), false}}));
+  } else if (AreEnoughReady()) {
+    Room::Set(WithZeroScores({{ToText(Keys::EndRoundTime), now + _roundTime},
+                              {ToText(Keys::TimerStarted), true},
+                              {ToText(Keys::RoomTimerStartTimer), now}}));
+    VictoryPointManager::Instance().ResetCast();
   }
-  if (!told || now - _doubtedSince > patience) {
-    NetworkSession::SetCustomProperties(TypeCustomProperties::EndRoundTime, _believedEnd);
-    _doubtedSince = now;
-  }
-  return _believedEnd;
 }
 
-bool RoomTimer::IsCredible(std::optional<double> end) const {
-  if (!end || *end > Network::Time() + _roundTime + clockTolerance) return false;
-  return *end > _believedEnd - clockTolerance || (isDecided && isDecided()) || IsWithoutOpponents();
+bool RoomTimer::MustEndNow(double end) const {
+  constexpr float pointsOnTheirWay = 1;  // of the last round
+  const double left = end - Network::Time();
+  return left > _roundTime + clockTolerance ||
+         (left < JSONGameSettingsStorage::TimeForCloseRoom() && IsWithoutOpponents()) ||
+         (isDecided && GetTimeSinseRoundStarted() > pointsOnTheirWay && isDecided());
 }
+
+// --- The countdown ---
 
 void RoomTimer::Follow(double endTime) {
   if (!TimerIsStarted()) _countingSince = Network::Time();
@@ -153,23 +154,14 @@ void RoomTimer::Follow(double endTime) {
   if (left <= 0) return countdown.EndTimer();
   if (std::abs(GetTime() - left) > clockTolerance) countdown.PauseTimer();
   StartCountdown(static_cast<float>(left));
-  if (RoomSaysStarted()) return;
-  NetworkSession::SetCustomProperties(TypeCustomProperties::TimerStarted, true);
-  NetworkSession::SetCustomProperties(TypeCustomProperties::RoomTimerStartTimer, Network::Time());
-  VictoryPointManager::Instance().ResetCast();
 }
 
 void RoomTimer::StartCountdown(float seconds) {
   countdown.StartTimer(seconds, [this] { EndTimer(); });
 }
 
-// --- The end ---
-
-void RoomTimer::VisibleRoomOrEndRound() {
-  const bool isClosing = TimerIsStarted() && GetTime() < JSONGameSettingsStorage::TimeForCloseRoom();
-  if (_visibleRoomFromTime) ListRoom(!isClosing);
-  const bool isStale = TimerIsStarted() && GetTime() > _roundTime + clockTolerance;
-  if (isStale || (isClosing && IsWithoutOpponents())) EndTimerImmidetly();
+bool RoomTimer::IsClosing() const {
+  return TimerIsStarted() && GetTime() < JSONGameSettingsStorage::TimeForCloseRoom();
 }
 
 /// Only when this game changes its mind: one who counts and one who does not would else take turns for ever.
@@ -177,17 +169,13 @@ void RoomTimer::ListRoom(bool isListed) {
   if (std::exchange(_isListed, isListed) != isListed) Room::SetListed(isListed);
 }
 
+// --- The end ---
+
 void RoomTimer::EndTimerImmidetly() {
-  _believedEnd = 0;
-  NetworkSession::SetCustomProperties(TypeCustomProperties::EndRoundTime, Network::Time());
-  countdown.PauseTimer();
-  StartCountdown(0);
+  if (Room::IsMaster()) NetworkSession::SetCustomProperties(Keys::EndRoundTime, Network::Time());
 }
 
-void RoomTimer::EndTimerImmidetlyLocal() {
-  _blockedScore = TimerIsStarted() && !tmpBlocked;
-  countdown.EndTimer();
-}
+void RoomTimer::EndTimerImmidetlyLocal() { countdown.EndTimer(); }
 
 void RoomTimer::EndTimer() {
   if (std::exchange(tmpBlocked, true)) return;
@@ -202,13 +190,7 @@ void RoomTimer::EndTimer() {
 Routine RoomTimer::CloseRound() {
   co_await Seconds(1);  // for the last points to arrive
   if (_endAction) Contain({this, "end of the round"}, _endAction);
-  // Now, before the first game to get through the next half second has everybody's points cleared.
-  if (GameInfoWindow::instance) GameInfoWindow::instance->UpdateLeaderboardScore();
-  co_await Seconds(0.5);
-  if (!std::exchange(_blockedScore, false) && !IsRoundRunning()) {
-    ZeroTeamScores();
-    NetworkSession::SetCustomProperties(TypeCustomProperties::TimerStarted, false);
-  }
+  if (GameInfoWindow::instance) GameInfoWindow::instance->UpdateLeaderboardScore();  // before the points are cleared
 }
 
 // --- Whoever only watches makes room ---

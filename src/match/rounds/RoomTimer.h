@@ -9,8 +9,8 @@
 
 class GameTimerUI;
 
-/// The clock of the round. The room holds the moment of its end, and every game counts down to that. Nobody is in
-/// charge: whoever first finds that a round may begin or has to end writes it.
+/// The clock of the round. The room holds the moment of its end, and every game counts down to that. The master writes
+/// it, also while he only watches: each game tells him when it is ready for a round.
 class RoomTimer : public Component {
  public:
   static constexpr float kickDelay = 60;  // seconds that one may watch a round without joining it
@@ -35,7 +35,7 @@ class RoomTimer : public Component {
   float GetTimeSinseRoundStarted() const;
   /// Of the pay for a whole round, from 0 to 1: so that nobody earns by rounds that end as they begin.
   float EarnedShare() const { return _earnedShare; }
-  /// Ends the round for all.
+  /// Ends the round for all, where the master calls it.
   void EndTimerImmidetly();
   /// Ends it in this game alone.
   void EndTimerImmidetlyLocal();
@@ -45,20 +45,17 @@ class RoomTimer : public Component {
   /// Whether the rules may end the round before its time.
   std::function<bool()> isDecided;
 
-  void Wake() override;
+  void Wake() override { instance = this; }
   void Update() override;
-  void OnPause(bool) override { _believedEnd = 0; }
 
  private:
   void CheckTimer();
-  bool MayStartRound(bool isAllowed) const;
-  void StartRound();
-  /// Any member may write the end of the round.
-  std::optional<double> BelievedEnd();
-  bool IsCredible(std::optional<double> end) const;
+  void TellReadiness(bool isAllowed) const;
+  void KeepRound();
+  bool MustEndNow(double end) const;
   void Follow(double endTime);
   void StartCountdown(float seconds);
-  void VisibleRoomOrEndRound();
+  bool IsClosing() const;
   void ListRoom(bool isListed);
   void EndTimer();
   Routine CloseRound();
@@ -71,9 +68,6 @@ class RoomTimer : public Component {
   Ref<GameTimerUI> _timeLabel;
   bool _visibleRoomFromTime = true;
   std::optional<bool> _isListed;  // as this game said last
-  bool _blockedScore = false;     // this end leaves the room alone
-  double _believedEnd = 0;        // 0 as long as others may know better
-  double _doubtedSince = 0;
   double _countingSince = 0;
   float _earnedShare = 1;
   RoutineHandle _kick;

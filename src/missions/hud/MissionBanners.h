@@ -59,6 +59,8 @@ class WindowCompleteMission : public MissionBanner {
   Vector3 startRewardPos;
 };
 
-// STAND-IN: nothing shows it; in a match a window tells of it
-/// One that was lost.
-class WindowLostMission : public MissionBanner {};
+/// One that was lost: an earlier form, which shows itself. Matches have a window that also offers another try.
+class WindowLostMission : public MissionBanner {
+ public:
+  void OnEnable() override { ShowWindow(true); }
+};

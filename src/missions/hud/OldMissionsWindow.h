@@ -2,8 +2,7 @@
 
 #include "hud/windows/BaseWindow.h"
 
-// STAND-IN: no match has a panel for it
-/// How missions were once left.
+/// How missions were once left. Now the pause leads out of them, as out of any match.
 class OldMissionsWindow : public BaseWindow {
  public:
   static thread_local Ref<OldMissionsWindow> instance;

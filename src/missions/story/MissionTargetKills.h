@@ -18,8 +18,7 @@ class MissionTargetKillMob : public MissionTargetBase {
   void OnKill(EnemyBehavior& enemy);
 };
 
-/// Deaths of players.
-// STAND-IN: nothing reports them, so no mission asks for them
+/// Players whom the player defeats. The city's missions are played alone, so none of them asks for it.
 class MissionTargetKillPlayer : public MissionTargetBase {
  public:
   bool OnStartTarget() override;

@@ -45,7 +45,6 @@ void ZombieController::Wake() {
 
   roomTimer = object.Add<RoomTimer>();
   roomTimer->VisibleRoomByTimer(false);
-  roomTimer->isDecided = [this] { return IsOneSideEmpty(); };
   teamController = object.Add<TeamControllerForZombie>();
   teamController->SetMaxCountInEachTeam(settings.maxPlayerInOneTeam, settings.maxPlayerInTwoTeam);
   if (const Ref<NetView> view = object.Find<NetView>()) view->streamed.push_back(teamController);
@@ -101,7 +100,7 @@ void ZombieController::StartGame() {
 
 /// In every game, for every death.
 void ZombieController::KillPlayer(PlayerBehavior& dead) {
-  if (!roomTimer->TimerIsStarted() || ZombieSettings::Instance()->dontChangeTeam || dead.localTeam() != Team::Two)
+  if (!RoomTimer::IsRoundRunning() || ZombieSettings::Instance()->dontChangeTeam || dead.localTeam() != Team::Two)
     return;
   _showInfo = true;
   infected.insert(dead.GetIdParticipant());
@@ -151,13 +150,13 @@ void ZombieController::UseBoost(int view) {
 Routine ZombieController::WatchTeams() {
   for (;;) {
     co_await Seconds(0.5);
-    if (!Room::IsJoined() || !roomTimer->TimerIsStarted()) continue;
+    if (!RoomTimer::IsRoundRunning()) continue;
     // The master who heard of a death may have left before he could say so.
     for (const std::string& id : infected) teamController->ChangeTeamFromMaster(id, Team::One);
     if (!IsOneSideEmpty()) continue;
     zombieWin = CountTeam(Team::Two) == 0;
     co_await Seconds(0.5);
-    if (roomTimer->TimerIsStarted()) roomTimer->EndTimerImmidetly();
+    if (RoomTimer::IsRoundRunning()) roomTimer->EndTimerImmidetly();
   }
 }
 

@@ -9,12 +9,12 @@ class ZombieManager : public TDMManager {
 
   /// The player here has killed somebody.
   void OnKillPlayer();
+  int PointsForKill(Team killers) const override;
 
   void Wake() override;
 
  protected:
   TypeGame GameType() const override { return TypeGame::Zombie; }
-  int PointsForKill(Team killers) const override;
   void Pay(int place, TDMResult result) const override;
   void ShowResult(TDMResult result) const override;
 };

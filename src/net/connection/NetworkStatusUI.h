@@ -73,8 +73,8 @@ class butCancelRecconect : public Component {
   void OnClick();
 };
 
-/// Closes the notice that purchases cannot be restored without a connection.
-// STAND-IN: no scene has that notice
+/// Closes the notice that purchases cannot be restored without a connection. Players are told by
+/// LoadPurchasesBlockScreen.
 class ButHideNoInternet : public Component {
  public:
   void OnClick();

@@ -25,6 +25,8 @@ DESCRIBE(Strollers, Component) {
   FIELD(nearTo);
   FIELD(body).Required();
   FIELD(outfits).Required();
+  FIELD(cries);
+  FIELD(lastCries);
 }
 
 void Strollers::Start() {
@@ -65,7 +67,10 @@ void Strollers::Dress(int stroller) {
   figure->Init();
   figure->fakeZombieAnimator->SetTrigger("QuickStand");
   figure->fakeZombieAnimator->SetBool("IsMoving", true);
-  figure->fakeZombieAnimator->object.FindBelow<SkinnedRenderer>()->mesh = outfits[stroller % outfits.size()];
+  const std::size_t outfit = stroller % outfits.size();
+  figure->fakeZombieAnimator->object.FindBelow<SkinnedRenderer>()->mesh = outfits[outfit];
+  if (outfit < cries.size()) figure->getDamageClips = {cries[outfit]};
+  if (outfit < lastCries.size()) figure->killClips = {lastCries[outfit]};
   _bodies[stroller] = figure;
   figure->object.SetPosition(StanceOf(stroller).place);
   Place(stroller);

@@ -6,6 +6,7 @@
 #include "engine/core/Component.h"
 #include "engine/maths/Vector.h"
 
+class AudioClip;
 class FakeZombie;
 class Mesh;
 
@@ -25,6 +26,7 @@ class Strollers : public Component {
   float nearTo = 75;  // the view; only those have a body
   Ref<FakeZombie> body;
   std::vector<Ref<Mesh>> outfits;
+  std::vector<Ref<AudioClip>> cries, lastCries;  // of who wears them
 
   void Start() override;
   void Update() override;

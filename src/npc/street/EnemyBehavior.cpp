@@ -1,6 +1,7 @@
 #include "npc/street/EnemyBehavior.h"
 
 #include "combatants/animation/PlayerAnimatorWrapper.h"
+#include "combatants/looks/PlayerSounds.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/Destroy.h"
@@ -28,6 +29,7 @@ DESCRIBE(EnemyBehavior, Humanoid) {
   FIELD(weaponHolder);
   FIELD(meshInCam);
   FIELD(skins);
+  FIELD(voices);
   FIELD(iconAgroZoneMiniMap);
   FIELD(isShocked);
   OPERATION(wakeUpAfterCar);
@@ -35,6 +37,7 @@ DESCRIBE(EnemyBehavior, Humanoid) {
   OPERATION(VklIsTrigColliderEnemy);
   OPERATION(SwitchEnemyBehaviourModel);
   OPERATION(ShowAgroZone);
+  OPERATION(Scream);
 }
 
 thread_local Event<EnemyBehavior&> EnemyBehavior::OnKilledByMe;
@@ -129,6 +132,7 @@ void EnemyBehavior::TakeParameters(const MobParameters& element, int mobLevel) {
 void EnemyBehavior::initEnemy() {
   CancelCalls("wakeUpAfterCar");
   CancelCalls("showOurGun");
+  CancelCalls("Scream");
   carDamage = waitRespawn = isAggressive = lastShoot = false;
   canMove = true;
   playerTarget = nullptr;
@@ -143,6 +147,7 @@ void EnemyBehavior::initEnemy() {
     meshInCam->SetEnabled(true);  // the doll of his last life has lain in his place
     if (skinNumber < std::ssize(skins)) meshInCam->mesh = skins[skinNumber];
   }
+  if (soundsManager && skinNumber < std::ssize(voices)) soundsManager->voice = voices[skinNumber];
   DeadTexture(false);
   animatorWrapper->SetAnimatorController(animatorOverride);
   animatorWrapper->Respawn();

@@ -34,6 +34,7 @@ class EnemyBehavior : public Humanoid, public ILogicAssigner {
   Ref<SceneObject> weaponHolder;  // none: he is never armed
   Ref<SkinnedRenderer> meshInCam;
   std::vector<Ref<Mesh>> skins;      // by their numbers
+  std::vector<int> voices;           // of who has that skin
   Ref<MapItem> iconAgroZoneMiniMap;  // may be none
   bool isShocked = false;            // he neither looks nor shoots
 
@@ -113,6 +114,7 @@ class EnemyBehavior : public Humanoid, public ILogicAssigner {
   void highDamageCar(int damage) { KnockDown(damage); }
   void wakeUpAfterCar();
   void showOurGun();
+  void Scream();
   /// All of them.
   void SetComponentCollider(bool active);
   /// For a moment he is solid.
@@ -140,6 +142,7 @@ class EnemyBehavior : public Humanoid, public ILogicAssigner {
   void rotateToTarget(Vector3 target);
   void LowerGun();
 
+  void CryOut(bool isHurt);
   void KnockDown(int damage);
   void LeaveDoll();
   Routine reset();

@@ -1,8 +1,11 @@
 #include "combatants/animation/PlayerAnimatorWrapper.h"
 #include "combatants/health/RagdollController.h"
+#include "combatants/looks/PlayerSounds.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "engine/maths/Random.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/renderers/SkinnedRenderer.h"
+#include "engine/sound/AudioSource.h"
 #include "engine/widgets/map/MapItem.h"
 #include "foundation/ZAVUtils.h"
 #include "foundation/start/Device.h"
@@ -18,6 +21,7 @@ void EnemyBehavior::GetDamage(float damage, DamageType damageType, int iKillerId
     if (damage < 0) return;
     const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
     if (PlayerBehavior::IsMyView(iKillerId)) RememberMyHit(weaponId);
+    CryOut(damage > 0);
     if (isTimid) {
       currentState = EnemyState::Escaping;
     } else if (!isAggressive && player && player->CanBeAttacked()) {
@@ -26,6 +30,18 @@ void EnemyBehavior::GetDamage(float damage, DamageType damageType, int iKillerId
     }
   }
   Humanoid::GetDamage(damage, damageType, iKillerId, positionKiller, std::nullopt, 1, NoWeapon);
+}
+
+/// One cry at a time. Of those who are frightened some scream, and not all at once.
+void EnemyBehavior::CryOut(bool isHurt) {
+  if (!soundsManager || !soundsManager->audioFastSound || soundsManager->audioFastSound->IsPlaying()) return;
+  if (isHurt) return soundsManager->DamagePlayer();
+  thread_local Random random;  // what happens in the game must not depend on what is heard
+  if (isTimid && currentState != EnemyState::Escaping && random.Range(0, 2)) CallLater("Scream", random.Value());
+}
+
+void EnemyBehavior::Scream() {
+  if (!isDead() && currentState == EnemyState::Escaping) soundsManager->Fright();
 }
 
 // --- Run over ---

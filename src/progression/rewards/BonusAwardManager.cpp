@@ -36,3 +36,10 @@ void BonusAwardManager::SendBonusAwarded(TypeGame typeGame) const {
   const int now = JSONManager::Instance().GetServerTime();
   if (now != 0 && IsSetBonus(typeGame)) ZAVStorage::Set<int>(KeyOfLastAward(typeGame), now, true);
 }
+
+std::optional<Reward> BonusAwardManager::TakeBonus(TypeGame typeGame, const Reward& cash) {
+  if (!instance || cash.rewardAmount <= 0 || !instance->IsSetBonus(typeGame)) return std::nullopt;
+  instance->SendBonusAwarded(typeGame);
+  // Without a clock nothing was stored, and it would be paid again.
+  return instance->IsSetBonus(typeGame) ? std::nullopt : std::optional(cash);
+}

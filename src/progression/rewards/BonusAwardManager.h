@@ -1,13 +1,14 @@
 #pragma once
 
+#include <optional>
 #include <string_view>
 #include <vector>
 
 #include "engine/core/Component.h"
 #include "foundation/TypeGame.h"
+#include "progression/rewards/Reward.h"
 
-/// Remembers when each mode last paid its bonus, which it does once a day.
-// STAND-IN: no end of a match asks it for a bonus
+/// The first match of a day pays its cash twice, in each of some modes.
 class BonusAwardManager : public Component {
  public:
   static thread_local Ref<BonusAwardManager> instance;
@@ -18,6 +19,8 @@ class BonusAwardManager : public Component {
   /// It is due. Days are told apart by their number in the month alone.
   bool IsSetBonus(TypeGame typeGame) const;
   void SendBonusAwarded(TypeGame typeGame) const;
+  /// For who was paid that cash: as much again, if it is due. From then on it is taken; the caller gives it.
+  static std::optional<Reward> TakeBonus(TypeGame typeGame, const Reward& cash);
 
   void Wake() override { instance = this; }
 };

@@ -145,9 +145,13 @@ struct RoomService::Host {
   }
 
   static std::size_t QueuedFor(ENetPeer& peer) {
+    const bool isUnanswered = peer.earliestTimeout != 0;  // else what is on its way is no queue
+    return WeightOf(peer.outgoingCommands) + (isUnanswered ? WeightOf(peer.sentReliableCommands) : 0);
+  }
+
+  static std::size_t WeightOf(ENetList& commands) {
     std::size_t bytes = 0;
-    for (auto* node = enet_list_begin(&peer.outgoingCommands); node != enet_list_end(&peer.outgoingCommands);
-         node = node->next)
+    for (auto* node = enet_list_begin(&commands); node != enet_list_end(&commands); node = node->next)
       bytes += priceOfQueued + reinterpret_cast<ENetOutgoingCommand*>(node)->fragmentLength;
     return bytes;
   }

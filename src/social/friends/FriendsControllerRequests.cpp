@@ -9,12 +9,14 @@
 #include "engine/text/JsonMember.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "social/friends/FriendsController.h"
+#include "social/friends/FriendsStatistics.h"
 #include "social/friends/WrittenByOthers.h"
 
 namespace {
 
 constexpr StoredValue<bool> isFirstLoadDone{"KEY_FIRST_LOAD_FRIEND"};
 constexpr int longestName = 19;
+constexpr const char* requestFriend = "request_friend";
 constexpr const char* acceptInvite = "accept_friendship_invite";
 constexpr const char* rejectInvite = "reject_friendship_invite";
 constexpr const char* removeFriend = "reject_friend";
@@ -188,7 +190,7 @@ Routine FriendsController::Search(std::string name, std::function<void(const std
 // --- Making and ending friendships ---
 
 void FriendsController::InviteFriend(const std::string& idPlayer, OnAnswer OnComplete) {
-  StartRoutine(FriendManagementTemplate(idPlayer, "request_friend", std::move(OnComplete)));
+  StartRoutine(FriendManagementTemplate(idPlayer, requestFriend, std::move(OnComplete)));
 }
 void FriendsController::AcceptInvite(const std::string& idPlayer, OnAnswer OnComplete) {
   StartRoutine(FriendManagementTemplate(idPlayer, acceptInvite, std::move(OnComplete)));
@@ -216,12 +218,19 @@ void FriendsController::ChangeLists(const std::string& idPlayer, const std::stri
   if (action == acceptInvite || action == rejectInvite) std::erase(InvitesIds, idPlayer);
   if (action == removeFriend) std::erase(FriendsIds, idPlayer);
   if (action == acceptInvite && !IsFriend(idPlayer)) FriendsIds.push_back(idPlayer);
+
+  FriendsStatistics& statistics = FriendsStatistics::Mine();
+  statistics.friendsRequested += action == requestFriend;
+  statistics.friendsAdded += action == acceptInvite;
+  statistics.friendsRejected += action == rejectInvite;
+  statistics.friendsDeleted += action == removeFriend;
 }
 
 // --- Messages and invitations ---
 
 bool FriendsController::AddMessage(const std::string& idPlayer, const std::string& text, int64_t messageId) {
   if (!Queue(idPlayer, text, messageId)) return false;
+  ++FriendsStatistics::Mine().messagesSent;
   StartRoutine(RequestFriendAndInviteLists());
   return true;
 }
@@ -238,5 +247,6 @@ Routine FriendsController::SendBattleInvites(std::string ids, OnAnswer OnComplet
     co_await request;
     result = CodeAnswer(request, action).value_or(result);
   }
+  if (result == ServerResponse::Successful) ++FriendsStatistics::Mine().matchInvites;
   if (OnComplete) OnComplete(result);
 }

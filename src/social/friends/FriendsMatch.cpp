@@ -4,6 +4,7 @@
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/storage/settings.h"
 #include "net/connection/NetworkSession.h"
+#include "social/friends/FriendsStatistics.h"
 #include "social/friends/PlayerInfo.h"
 
 bool IsInMatch(const PlayerInfo& player) {
@@ -22,7 +23,9 @@ std::optional<MessageType> JoinMatchOf(const PlayerInfo& player, int shownMode) 
   if (room->playerCount == room->maxPlayers) return FullRoom;
   const TypeGame type = ZAVServer::GetTypeGameByIdMode(player.gameMode);
   if (type == TypeGame::race || type == TypeGame::Boostball) return BadGameType;
-  return NetworkSession::instance->JoinRoomName(player.roomName) ? std::nullopt : std::optional(RoomDoesntExist);
+  if (!NetworkSession::instance->JoinRoomName(player.roomName)) return RoomDoesntExist;
+  ++FriendsStatistics::Mine().matchConnects;
+  return std::nullopt;
 }
 
 std::string GetStringCantJoin(MessageType reason) {

@@ -1,7 +1,6 @@
 #pragma once
 
-/// How much the player does with his friends.
-// STAND-IN: nothing counts or reports it
+/// How much the player does with his friends, from one report to the analytics to the next.
 struct FriendsStatistics {
   int matchConnects = 0;
   int matchInvites = 0;

@@ -55,8 +55,7 @@ class FriendsUIMessageManager : public Component {
   void ShowOnly(const Ref<SceneObject>& panel, bool isShown);
 };
 
-/// A message that goes away by itself.
-// STAND-IN: nothing shows one
+/// A message that goes away by itself: an earlier form of FriendsUINotification.
 class FriendsUIJoinMessage : public Component {
  public:
   void HideMessage();

@@ -44,6 +44,7 @@ struct AnalyticsEvents {
   static constexpr std::string_view EV_FIRST_IN_APP_PURCHASE_BY_LEVEL = "First in-app purchase";
   static constexpr std::string_view EV_FIRS_SHOP_FOR_PURCHASED_CASH = "First Shop for purchased money (cash)";
   static constexpr std::string_view EV_FIRS_SHOP_FOR_PURCHASED_GOLD = "First Shop for purchased money (gold)";
+  static constexpr std::string_view EV_FRIENDS_PER_SESSION = "Friends per session";
   static constexpr std::string_view EV_GAME_MODES = "Games Modes";
   static constexpr std::string_view EV_GAME_SESSION_ON_LEVEL = "Average Game Session on Level";
   static constexpr std::string_view EV_GOLD_SPENDING_BY_TIER = "Gold Spending By Tier";

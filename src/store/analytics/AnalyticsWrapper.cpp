@@ -14,6 +14,7 @@
 #include "foundation/storage/SaveAndLoad.h"
 #include "foundation/storage/StoreTransaction.h"
 #include "match/GameController.h"
+#include "social/friends/FriendsStatistics.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
 
 DESCRIBE(AnalyticsWrapper, Component) {}
@@ -125,6 +126,16 @@ void AnalyticsWrapper::SendSessionStatistics() {
   LogEvent(EV_PLAYER_KILLRATE, {{"Player_Kill_Rate", GetAverageKillRate()}});
   LogEvent(EV_PLAYER_KILLRATE, {{"Titan_Kill_Rate", GetAverageKillRateTitans()}});
   LogEvent(EV_PLAYER_KILLRATE, {{"Tank_Kill_Rate", GetAverageKillRateTank()}});
+
+  const FriendsStatistics& friends = FriendsStatistics::Mine();
+  LogEvent(EV_FRIENDS_PER_SESSION, {{"Joined their matches", ToText(friends.matchConnects)},
+                                    {"Called to matches", ToText(friends.matchInvites)},
+                                    {"Messages", ToText(friends.messagesSent)},
+                                    {"Asked", ToText(friends.friendsRequested)},
+                                    {"Accepted", ToText(friends.friendsAdded)},
+                                    {"Rejected", ToText(friends.friendsRejected)},
+                                    {"Removed", ToText(friends.friendsDeleted)}});
+  FriendsStatistics::Reset();
 }
 
 Routine AnalyticsWrapper::CheckIsActivePlayer() {

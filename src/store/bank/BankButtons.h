@@ -30,8 +30,7 @@ class BankParentChanger : public Component {
   void Wake() override;
 };
 
-/// What a tile gives on top.
-// STAND-IN: no pack gives anything on top, so no tile holds it
+/// What a tile gives on top: an earlier form. The bank's tiles show the whole amount of an offer.
 class BankAdditionalMoney : public Component {
  public:
   Ref<Label> amountLabel;
@@ -41,5 +40,4 @@ class BankAdditionalMoney : public Component {
 };
 
 /// Marks what a tile without such a bonus leaves out.
-// STAND-IN: no tile holds it
 class RemoveBonusMoney : public Component {};

@@ -78,13 +78,13 @@ class ButResorePurchase : public Component {
   Ref<Collider> collider;
 };
 
-// STAND-IN: no scene has the panels that these two close; LoadPurchasesBlockScreen tells how it went
+// An earlier form of LoadPurchasesBlockScreen: these close a panel for each way that it went.
+
 class ButHideRestoredPanel : public Component {
  public:
   void OnClick() { RestorePurchases::instance->HideRestoredPanel(); }
 };
 
-// STAND-IN: like the one above
 class ButHideNotRestored : public Component {
  public:
   void OnClick() { RestorePurchases::instance->HideNotRestoredPanel(); }

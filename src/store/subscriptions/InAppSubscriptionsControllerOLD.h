@@ -8,7 +8,6 @@
 
 /// The first form of InAppSubscriptionsController, for scenes that still hold it: it pays by itself, its cycles are
 /// hours, and buying it again begins it anew. Both find the same stored subscription.
-// STAND-IN: no scene holds it
 class InAppSubscriptionsControllerOLD : public Component {
  public:
   static thread_local Ref<InAppSubscriptionsControllerOLD> instance;

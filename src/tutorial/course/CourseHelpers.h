@@ -63,8 +63,7 @@ class TutorialAmmoManager : public Component {
   bool _isArmed = false;
 };
 
-/// Tells when he dies.
-// STAND-IN: no scene has one; the enemies of the course come from the streets
+/// Tells when he dies. The course now sends enemies from the streets, who fight back.
 class TutorialMob : public Mortal {
  public:
   Event<> OnDead;
@@ -73,8 +72,7 @@ class TutorialMob : public Mortal {
             const std::string& weaponId, const CallInfo& info) override;
 };
 
-/// Asks how he wants to fire.
-// STAND-IN: no scene asks with it; the first match has a window of its own for that
+/// Asks how he wants to fire: an earlier form of the first match's window for that.
 class TutorialSelectShoot : public Component {
  public:
   void SelectSimpleShoot() { Select(false); }

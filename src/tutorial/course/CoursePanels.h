@@ -12,7 +12,7 @@ class Label;
 class RewardPanelUI;
 
 /// Explains how money is earned: the first three times offline, and the first three online.
-// STAND-IN: no match shows it: it would lie over what the guided tutorials say there
+/// No match has one any more: the guided courses speak there.
 class HowTakeMoneyPanel : public Component {
  public:
   Ref<Button> buttonOK;

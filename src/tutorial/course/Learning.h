@@ -15,8 +15,8 @@ struct Item {
   float delay = 0;  // seconds after the press, before the next one
 };
 
-/// A finger that points at one element after the other. The player presses each to go on.
-// STAND-IN: no screen has such a walk; guided tutorials lead through all of them
+/// A finger that points at one element after the other. The player presses each to go on. It came before the guided
+/// courses, which lead through all screens now.
 class Learning : public Component {
  public:
   std::vector<Ref<SceneObject>> enableAtTheEnd;  // off meanwhile
@@ -38,7 +38,6 @@ class Learning : public Component {
 };
 
 /// On each of those elements.
-// STAND-IN: as above
 class LearningCallback : public Component {
  public:
   Ref<Learning> lObject;            // none before it has begun

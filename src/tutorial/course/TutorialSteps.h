@@ -102,8 +102,7 @@ class TutEnd : public TutorialBase {
   void OnStop() override;
 };
 
-/// A line that goes by itself.
-// STAND-IN: no course has this example among its steps
+/// A line that goes by itself: an example for whoever writes a step.
 class ExampleTutor : public TutorialBase {
  public:
   float timerText = 6;

@@ -8,10 +8,10 @@
 class Collider;
 class MapDistrict;
 
-// What a course points at on the map of the player's reputation.
+// What a course points at on the map of the player's reputation. Nothing in this release gives reputation, so none of
+// the courses leads there.
 
 /// The district in which the player has filled his bar: used by being seen for some time, and not tapped meanwhile.
-// STAND-IN: no course leads to that map, as reputation cannot be earned yet
 class InGameTutorialDistCaptured : public InGametutorialWatetime {
  public:
   Ref<MapDistrict> district;  // else the one above
@@ -23,14 +23,12 @@ class InGameTutorialDistCaptured : public InGametutorialWatetime {
 };
 
 /// Lets the map's background take touches. No step can wait for it.
-// STAND-IN: no course leads to that map, as reputation cannot be earned yet
 class InGameTutorialObjectEnableBlock : public InGameTutorialObject {
  public:
   bool OnStepStart(const std::string& name) override;
 };
 
 /// The same once the district shows its buttons, which then are all that can be used.
-// STAND-IN: no course leads to that map, as reputation cannot be earned yet
 class inGameTutorialUnlockDistrict : public InGameTutorialObject {
  public:
   Ref<MapDistrict> mapDistrict;

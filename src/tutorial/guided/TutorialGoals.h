@@ -49,8 +49,8 @@ class InGameTutorialVisit : public InGameTutorialObject {
   void OnTriggerEnter(Collider& visitor) override;
 };
 
-/// Used once a bar is full. It is kept in which district that was.
-// STAND-IN: no course asks for it, as reputation cannot be earned yet
+/// Used once a bar is full: that of the player's reputation, for DistrictLessons.h. It is kept in which district that
+/// was.
 class inGameTutorialGetPoints : public InGameTutorialObject {
  public:
   static constexpr const char* districtKey = "respect_tutor_lvlName";

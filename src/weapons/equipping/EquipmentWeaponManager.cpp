@@ -62,6 +62,7 @@ void EquipmentWeaponManager::SendAttachments() const {
 }
 
 void EquipmentWeaponManager::SendOnlineEquipWeapon(const std::string& loadWeapon, const std::string& item) {
+  _isTold = true;
   EquipWeapon(loadWeapon, ItemFactoryRPCExporter::ConvectorStringToItem(item), false);
 }
 
@@ -69,11 +70,14 @@ void EquipmentWeaponManager::OnEnable() {
   if (_player && !IsMine()) StartRoutine(EquipFromProperties());
 }
 
-/// For who joins late. His properties lag behind his calls, so a call that comes meanwhile holds.
+/// For who joins late. His properties lag behind his calls: what they say holds, and changes, until the first call.
 Routine EquipmentWeaponManager::EquipFromProperties() {
-  const int request = _indexEquipLoad;
-  while (!_player->props || _player->props->weaponName.empty()) co_await Seconds(0.5f);
-  if (request == _indexEquipLoad) SendOnlineEquipWeapon(_player->props->weaponName, _player->props->itemWeaponExport);
+  _isTold = false;
+  for (std::string last; !_isTold; co_await Seconds(0.5f)) {
+    const std::string weapon = _player->props ? _player->props->weaponName : "";
+    if (weapon.empty() || std::exchange(last, weapon) == weapon) continue;
+    EquipWeapon(weapon, ItemFactoryRPCExporter::ConvectorStringToItem(_player->props->itemWeaponExport), false);
+  }
 }
 
 Routine EquipmentWeaponManager::EquipeAllWeapon() {

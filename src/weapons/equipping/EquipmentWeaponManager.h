@@ -58,4 +58,5 @@ class EquipmentWeaponManager : public Component {
   std::map<std::string, Ref<BaseWeapon>> _dictionaryEquippedWeapon;  // by their templates
   int _indexEquipLoad = 0;                                           // of the last request
   bool _isChangingWeapon = false;
+  bool _isTold = false;  // by his calls, since he stands here
 };

@@ -15,9 +15,10 @@ const SfxSounds* SfxManager::GetSfx(SfxPlayerType playerType, SfxId needId) cons
   return found == sounds->end() ? nullptr : &*found;
 }
 
-Ref<AudioClip> SfxManager::GetSoundSfx(SfxPlayerType playerType, SfxId needId) const {
+Ref<AudioClip> SfxManager::GetSoundSfx(SfxPlayerType playerType, SfxId needId, int voice) const {
   const SfxSounds* sfx = GetSfx(playerType, needId);
-  return sfx ? sfx->GetRandom() : nullptr;
+  if (!sfx) return nullptr;
+  return sfx->isVoice ? sfx->OfVoice(voice) : sfx->GetRandom();
 }
 
 float SfxManager::GetVolume(SfxPlayerType playerType, SfxId needId) const {

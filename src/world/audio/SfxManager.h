@@ -12,6 +12,6 @@ class SfxManager : public Component {
  public:
   /// None where nothing is set.
   const SfxSounds* GetSfx(SfxPlayerType playerType, SfxId needId) const;
-  Ref<AudioClip> GetSoundSfx(SfxPlayerType playerType, SfxId needId) const;
+  Ref<AudioClip> GetSoundSfx(SfxPlayerType playerType, SfxId needId, int voice = 0) const;
   float GetVolume(SfxPlayerType playerType, SfxId needId) const;
 };

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "engine/core/Clock.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/Log.h"
@@ -171,6 +173,21 @@ GAME_TEST(Sound, WhatIsAskedForAgainAtOnceCountsOnceAndThreeAlikeAreHeard) {
   }
   EXPECT_EQ(Voices::Counted().heard, 5);
   SoundDevice::Close();
+}
+
+GAME_TEST(Sound, NoTakeIsHeardTwiceRunning) {
+  AudioSource& source = Source();
+  AudioClip& shot = Clip(0.5f);
+  shot.otherTakes = {Clip(0.5f), Clip(0.5f)};
+  std::set<int> heard;
+  for (int i = 0; i < 20; ++i) {
+    const int before = shot.lastTake;
+    source.PlayOnce(shot);
+    Steps(1, 0.1f);
+    EXPECT_NE(shot.lastTake, before);
+    heard.insert(shot.lastTake);
+  }
+  EXPECT_EQ(heard.size(), 3);
 }
 
 GAME_TEST(Sound, ALoudShotTakesTheChannelOfTheQuietestSound) {

@@ -32,13 +32,15 @@ GAME_TEST(DailyBonus, AModePaysItsBonusOnceADay) {
   ServerClock server;
   Clock::SetDeviceTime(noon, 0);
   BonusAwardManager& bonus = SceneObject::Create("bonus").Add<BonusAwardManager>();
-  bonus.BonusAwardConfig = {TypeGame::TDM};
-  EXPECT_FALSE(bonus.IsSetBonus(TypeGame::race));
-  bonus.SendBonusAwarded(TypeGame::TDM);
-  EXPECT_TRUE(bonus.IsSetBonus(TypeGame::TDM)) << "nothing is stored without a clock";
+  bonus.BonusAwardConfig = {TypeGame::tanks};
+  const Reward cash{RewardGroups::Cash, "", 120};
+  const auto take = [&](TypeGame mode) { return BonusAwardManager::TakeBonus(mode, cash); };
+  EXPECT_FALSE(take(TypeGame::tanks)) << "nobody could tell that it was paid";
   server.ComeBackAt(noon);
-  bonus.SendBonusAwarded(TypeGame::TDM);
-  EXPECT_FALSE(bonus.IsSetBonus(TypeGame::TDM));
+  EXPECT_FALSE(take(TypeGame::race)) << "which has none";
+  EXPECT_FALSE(BonusAwardManager::TakeBonus(TypeGame::tanks, {RewardGroups::Cash, "", 0}));
+  EXPECT_EQ(take(TypeGame::tanks), cash);
+  EXPECT_FALSE(take(TypeGame::tanks));
   server.ComeBackAt(noon + day);
-  EXPECT_TRUE(bonus.IsSetBonus(TypeGame::TDM));
+  EXPECT_TRUE(take(TypeGame::tanks));
 }

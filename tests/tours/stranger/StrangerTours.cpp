@@ -226,8 +226,8 @@ void FightInTanksWithStranger(Tour& tour, const StrangersOrder& order) {
   for (int turn = 0; turn < 6; ++turn) {
     waitForTanks();
     tour.Wait(3);  // they are protected for a moment
-    PutTank(ada, {0, 0.2f, -9}, 0);
-    PutTank(bob, {0, 0.2f, 14}, 180);
+    Put(ada, {0, 0.2f, -9}, 0);
+    Put(bob, {0, 0.2f, 14}, 180);
     tour.Wait(1);
     auto [gunner, target] = turn % 2 == 0 ? std::pair(ada, bob) : std::pair(bob, ada);
     if (!DestroyTank(tour, gunner, target)) throw std::runtime_error(target.Name() + "'s tank cannot be destroyed");
@@ -242,6 +242,9 @@ TEST(Tour, StrangerInTankBattle) { TryStrangers(&FightInTanksWithStranger); }
 TEST(Tour, StrangerInRace) { TryStrangers(&RaceWithStranger); }
 TEST(Tour, StrangerInBallGame) {
   MeetStranger({.start = {.scene = "ball1_stadium", .room = "open", .mode = TypeGame::Boostball}});
+}
+TEST(Tour, StrangerAmongRobots) {
+  MeetStranger({.start = {.scene = "mech2_quarry", .room = "open", .mode = TypeGame::WalkingRobots}});
 }
 TEST(Tour, StrangerInRoyale) { TryStrangers(&PlayRoyaleWithStranger); }
 TEST(Tour, StrangerInDeathmatch) { MeetStranger({.start = {.room = "open"}, .open = islandGround}); }

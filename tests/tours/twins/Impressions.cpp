@@ -24,6 +24,7 @@
 #include "support/TestItems.h"
 #include "support/TourFighting.h"
 #include "vehicles/EntityBehavior.h"
+#include "weapons/aiming/TargetMarks.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
 #include "world/audio/BackgroundSoundManager.h"
@@ -39,8 +40,9 @@ std::string PathOf(const SceneObject& object, const SceneObject& top) {
   return PathOf(*object.Parent(), top) + "/" + object.name;
 }
 
-std::string TenthsOf(Vector3 place) {
-  return Join(Rounded(place.x * 10), " ", Rounded(place.y * 10), " ", Rounded(place.z * 10));
+/// Counted in steps of that length.
+std::string Counted(Vector3 place, float step) {
+  return Join(Rounded(place.x / step), " ", Rounded(place.y / step), " ", Rounded(place.z / step));
 }
 
 std::string PlaceOf(const SceneObject& object) {
@@ -84,7 +86,7 @@ Impressions OwnState() {
       {"running speed", ToText(Rounded(motor.RunSpeed() * 10) / 10.0f)},
       {"in water", YesOrNo(me.inWater())},
       {"weapon", me.Weapon() ? me.Weapon()->name : "none"},
-      {"camera stands", TenthsOf(me.object.PointToLocal(Camera::Main()->object.Position()))},
+      {"camera stands", Counted(me.object.PointToLocal(Camera::Main()->object.Position()), me.inCar ? 0.5f : 0.1f)},
       {"camera looks around", YesOrNo(view.IsObserving())},
       {"camera turns by", ToText(view.sensitivityX)},
       {"field of view", ToText(Rounded(Camera::Main()->fieldOfView))},
@@ -103,15 +105,17 @@ Impressions OwnState() {
 }
 
 Impressions ShownOnScreen() {
+  constexpr float faded = 0.01f;
   const MapWindow& map = *MapWindow::instance;
   const auto hasReason = [&](const SceneObject& object) {  // it shows where things are, or who leads
     return object.IsBelow(*map.miniMapView->iconRoot) || object.FindAbove<PointerController>() ||
-           &object == GameTopWindow::instance->leaderIcon.Get();
+           object.FindAbove<TargetMarks>() || &object == GameTopWindow::instance->leaderIcon.Get();
   };
   Impressions found;
   for (const Ref<Panel>& panel : PanelLayout::Panels())
     for (const Ref<Widget>& widget : panel->object.FindAllBelow<Widget>())
-      if (widget->IsVisible() && widget->GetPanel() == panel && !hasReason(widget->object))
+      if (widget->DrawOrder() && widget->ShownAlpha() > faded && widget->GetPanel() == panel &&
+          !hasReason(widget->object))
         found[PathOf(widget->object, widget->object.Root())] = "shown";
   for (const Touchable& touchable : FindTouchables())
     found[PathOf(*touchable.object, touchable.object->Root())] = "can be touched";

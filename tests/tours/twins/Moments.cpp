@@ -1,8 +1,10 @@
 #include "combatants/health/DamageType.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/network/Room.h"
+#include "hud/windows/GameInfoWindow.h"
 #include "match/GameController.h"
 #include "match/rounds/RoomTimer.h"
+#include "support/TourDriving.h"
 #include "support/TourFighting.h"
 #include "tours/twins/Twins.h"
 #include "vehicles/EntityBehavior.h"
@@ -24,38 +26,57 @@ Moment Holds(std::string name, std::string key) {
 
 // --- Fights ---
 
+/// An enemy does it, as soon as he sees her: she may just be coming back.
+void Strike(Story& story, const std::function<void(PlayerBehavior& victim)>& blow) {
+  const auto seesEnemy = [] {
+    return std::ranges::any_of(GameController::Players(), [](const Ref<PlayerBehavior>& player) {
+      return player->nick() == "Ada" && !player->isMine() && !player->IsTeammate();
+    });
+  };
+  for (const double end = story.tour.Time() + 10; story.tour.Time() < end; story.tour.Wait(0.1))
+    for (const Player& enemy : story.tour.Players())
+      if (enemy.Ask(seesEnemy)) return enemy.Read([&] { blow(CharacterOf("Ada")); });
+}
+
 /// As soon as she can be.
 void IsKilled(Story& story) {
   const auto isDead = [] { return Me().isDead(); };
   for (const double end = story.tour.Time() + 8; !story.ada.Ask(isDead) && story.tour.Time() < end;
        story.tour.Wait(0.1))
-    story.bob.Read([] {
-      CharacterOf("Ada").GetDamage(1000, DamageType::Kinetic, Me().viewId(), Me().object.Position(), std::nullopt, 1,
-                                   "Weapon_Rifle01");
+    Strike(story, [](PlayerBehavior& ada) {
+      Mortal& victim = IsGameOfDrivers() && ada.CurrentCar() ? static_cast<Mortal&>(*ada.CurrentCar()) : ada;
+      victim.GetDamage(1000, DamageType::Kinetic, Me().viewId(), Me().object.Position(), std::nullopt, 1,
+                       "Weapon_Rifle01");
     });
 }
 
 /// With bare hands and a finger on the view she does so by herself.
 void LungesAtBob(Story& story) {
   story.ada.Press("5");
-  const Vector3 place = story.ada.Ask([] { return Me().object.PointToWorld({0, 0.1f, 5}); });
-  story.bob.Read([&] { Me().object.SetPosition(place); });
+  Put(story.bob, story.ada.Ask([] { return Me().object.PointToWorld({0, 0.1f, 5}); }));
   story.ada.DragAt({900, 400}, {5, 0}, 0.5);
 }
 
-/// Bob does it, with whatever weapon.
+/// By whatever weapon.
 Moment Suffers(std::string name, void (*blow)(PlayerBehavior& victim)) {
   return {std::move(name), [blow](Story& story) {
-            story.bob.Read([&] { blow(CharacterOf("Ada")); });
+            Strike(story, blow);
             story.tour.Wait(0.3);
           }};
 }
 
 // --- The room ---
 
-/// Between two rounds that would lead to the lobby.
+/// Not while he reads the results: that would lead to the lobby.
 void CutLink(Player player) {
-  if (player.CanTap("Hud/PlayOn")) player.Tap("Hud/PlayOn");
+  const auto readsResults = [] {
+    const Ref<GameInfoWindow> scores = GameInfoWindow::instance;
+    return scores && scores->holder && scores->holder->IsActive();
+  };
+  if (player.Ask(readsResults)) {
+    player.Tap("Hud/PlayOn");
+    player.WaitUntil("he plays on", [&] { return !readsResults(); });
+  }
   player.CutLink();
 }
 
@@ -69,13 +90,15 @@ void LosesTheLink(Story& story) {
 }
 
 void StartsAnew(Story& story, Player player) {
+  if (const std::string room = RoomOf(player); !room.empty()) player.Start().room = room;
   player.RestoreLink();
   player.Restart();
   story.tour.Wait(1);
 }
 
+/// Neither would believe the other.
 void SeesTheRoundEnd(Story& story) {
-  story.bob.Read([] { RoomTimer::instance->EndTimerImmidetly(); });
+  for (const Player& player : {story.ada, story.bob}) player.Read([] { RoomTimer::instance->EndTimerImmidetly(); });
   story.tour.Wait(3);
 }
 
@@ -104,6 +127,21 @@ void Board(Story& story, Player player) {
   story.tour.Wait(1.5);
 }
 
+void RamsBob(Story& story) {
+  Put(story.ada, story.ground + Vector3{0, 0.3f, -9});
+  Put(story.bob, story.ground + Vector3{0, 0.3f, 3}, 90);
+  story.ada.Hold("W", 2);
+}
+
+void TurnsOver(Story& story) {
+  story.ada.Read([] {
+    if (const Ref<EntityBehavior> mine = Me().CurrentCar())
+      mine->object.SetPose(mine->object.Position() + Vector3::Up * 3,
+                           mine->object.Rotation() * Quaternion::Euler(0, 0, 180));
+  });
+  story.tour.Wait(3);
+}
+
 }  // namespace
 
 Moments operator+(Moments a, const Moments& b) {
@@ -111,7 +149,7 @@ Moments operator+(Moments a, const Moments& b) {
   return a;
 }
 
-Moments UsualMoments() {
+Moments MomentsOfStayers() {
   return {Holds("walks", "W"),
           Holds("runs", "Left Shift"),
           Holds("fires", "Left Mouse"),
@@ -135,9 +173,12 @@ Moments UsualMoments() {
           Suffers("is slowed", [](PlayerBehavior& ada) { ada.GetSpeedNegative(-50, 3); }),
           {"puts her device away", [](Story& story) { story.tour.SkipHours(0.002); }},
           {"loses the link", LosesTheLink},
-          {"is alone as the link of Bob breaks", [](Story& story) { CutLink(story.bob); }},
-          {"starts anew", [](Story& story) { StartsAnew(story, story.ada); }},
-          {"gets a new master", [](Story& story) { StartsAnew(story, story.bob); }}};
+          {"is alone as the link of Bob breaks", [](Story& story) { CutLink(story.bob); }}};
+}
+
+Moments UsualMoments() {
+  return MomentsOfStayers() + Moments{{"starts anew", [](Story& story) { StartsAnew(story, story.ada); }},
+                                      {"gets a new master", [](Story& story) { StartsAnew(story, story.bob); }}};
 }
 
 Moments MomentsAtSea(Vector3 place) {
@@ -156,3 +197,5 @@ Moments MomentsInVehicles() {
           {"meets Bob in a car", [](Story& story) { Board(story, story.bob); }},
           Presses("leaves the car", "E")};
 }
+
+Moments MomentsOfDrivers() { return {{"rams Bob", RamsBob}, {"turns over", TurnsOver}}; }

@@ -1,10 +1,12 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/network/Room.h"
+#include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/teams/TeamController.h"
 #include "modes/critterra/CritterraBehaviour.h"
 #include "modes/critterra/CritterraController.h"
 #include "modes/critterra/DocStantion.h"
+#include "support/TourDriving.h"
 #include "support/TourFighting.h"
 #include "tours/twins/Twins.h"
 
@@ -42,7 +44,8 @@ TEST(Tour, TwinsAmongZombies) {
                .arrange = [] {
                  TeamController& teams = *TeamController::OfMatch();
                  teams.SetMaxCountInEachTeam(1, 10);
-                 teams.ChangeTeamFromMaster(CharacterOf("Bob").ownerId(), Team::Two);
+                 for (const Ref<PlayerBehavior>& player : GameController::Players())
+                   teams.ChangeTeamFromMaster(player->ownerId(), player->nick() == "Dan" ? Team::One : Team::Two);
                }});
 }
 
@@ -101,4 +104,44 @@ TEST(Tour, TwinsInTheHunt) {
                .start = {.scene = "critter1_glade", .mode = TypeGame::Critterra},
                .ground = {0, 0.1f, 0},
                .moments = UsualMoments() + MomentsInRounds() + Moments{{"brings a creature home", deliver}}});
+}
+
+TEST(Tour, TwinsInRace) {
+  LiveAsTwins({.name = "TwinsInRace",
+               .start = {.scene = "race1_valley", .mode = TypeGame::race},
+               .ground = {40, 0.3f, -106},
+               .moments = MomentsOfStayers() + MomentsOfDrivers() +
+                          Moments{{"gets on", [](Story& story) { RushToNextPoint(story.tour, {story.ada}); }}},
+               .isClosed = true});
+}
+
+TEST(Tour, TwinsInBallGame) {
+  LiveAsTwins({.name = "TwinsInBallGame",
+               .start = {.scene = "ball1_stadium", .mode = TypeGame::Boostball},
+               .ground = {-25, 0.3f, -30},
+               .moments = UsualMoments() + MomentsInRounds() + MomentsOfDrivers()});
+}
+
+TEST(Tour, TwinsInTankBattle) {
+  LiveAsTwins({.name = "TwinsInTankBattle",
+               .start = {.scene = "tank1_ridge", .mode = TypeGame::tanks},
+               .ground = {-7, 0.3f, -6},
+               .moments = UsualMoments() + MomentsInRounds() + MomentsOfDrivers()});
+}
+
+TEST(Tour, TwinsAmongRobots) {
+  LiveAsTwins({.name = "TwinsAmongRobots",
+               .start = {.scene = "mech2_quarry", .mode = TypeGame::WalkingRobots},
+               .ground = {-28, 0.3f, -11},
+               .moments = UsualMoments() + MomentsInRounds() + MomentsOfDrivers()});
+}
+
+/// Who is killed there is out.
+TEST(Tour, TwinsInRoyale) {
+  Moments moments = MomentsOfStayers();
+  std::erase_if(moments, [](const Moment& moment) { return moment.name == "is killed"; });
+  LiveAsTwins({.name = "TwinsInRoyale",
+               .start = {.mode = TypeGame::Brawlfields},
+               .ground = {-212, 0.3f, 100},
+               .moments = moments});
 }

@@ -5,15 +5,21 @@
 
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "controls/camera/TPSCamera.h"
 #include "engine/input/Input.h"
 #include "engine/maths/Random.h"
 #include "engine/network/Network.h"
+#include "engine/network/Room.h"
 #include "engine/text/Split.h"
 #include "hud/windows/PauseWindow.h"
+#include "match/rounds/RoomTimer.h"
+#include "modes/race/RaceController.h"
 #include "progression/levels/LevelManager.h"
 #include "support/KnownDifferences.h"
+#include "support/TourDriving.h"
 #include "support/TourFighting.h"
 #include "tours/twins/Impressions.h"
+#include "vehicles/EntityBehavior.h"
 #include "weapons/firing/BaseWeapon.h"
 
 namespace {
@@ -22,8 +28,8 @@ using Differences = std::set<std::string>;
 
 PlayerBehavior& Myself() { return *PlayerBehavior::MyPlayer(); }
 
-Player Come(Tour& tour, TourStart start, const char* name) {
-  start.room = "twins";
+Player Come(Tour& tour, TourStart start, const char* name, const std::string& room) {
+  start.room = room;
   start.name = name;
   start.stored = [](const std::string&) { LevelManager::SetCurrentLevel(1000); };  // new levels bring gifts
   return tour.Veteran(start);
@@ -31,49 +37,80 @@ Player Come(Tour& tour, TourStart start, const char* name) {
 
 // --- A calm moment ---
 
-bool IsPlaying() { return Network::IsConnected() && PlayerBehavior::MyPlayer() && !Myself().isDead(); }
+bool IsPlaying() {
+  if (!Network::IsConnected() || !PlayerBehavior::MyPlayer() || Myself().isDead()) return false;
+  return !IsGameOfDrivers() || (Myself().CurrentCar() && !Myself().CurrentCar()->isDead());
+}
 
-/// What one does next who wants to stand on his feet and play.
+bool HasControls() { return IsPlaying() && OnScreen(IsGameOfDrivers() ? "steering stick" : "joystick").Point(); }
+
+/// Where everybody drives, the beginning of a round puts him to his start once more.
+void AwaitStart(Tour& tour, Player player) {
+  if (!player.Ask(IsGameOfDrivers)) return;
+  player.WaitUntil("the round runs", [] {
+    const Ref<RaceController> race = RaceController::instance;
+    return HasControls() && (race ? race->enableMove : RoomTimer::IsRoundRunning());
+  });
+  tour.Wait(6);
+}
+
+/// What one does next who wants to stand on his feet and play, or to sit where everybody does.
 std::optional<std::string> KeyToCalm() {
   if (!IsPlaying()) return std::nullopt;
-  if (Myself().inCar) return "E";
+  if (Myself().inCar && !IsGameOfDrivers()) return "E";
   if (Myself().inAdditionalAim || Myself().isSniperModeEnabled()) return "Right Mouse";
   if (Myself().tController->playerState == PlayerState::Crouch) return "C";
   return std::nullopt;
 }
 
-/// He has a link, lets go of all keys, closes what is open and gets up.
-void CalmDown(Tour& tour, Player player) {
-  player.RestoreLink();
-  player.Read([] {
-    for (const char* key : {"W", "Left Shift", "Left Alt", "Left Mouse", "Right Mouse", "G", "Space"})
-      Input::FeedKey(key, false);
-  });
-  const std::vector<OnScreen> windows{"Hud/PlayOn", "Hud/Resume", "close"};
+/// The next thing that he does for a calm moment; false in the midst of it.
+bool HasCalmedDown(Player player) {
+  for (const OnScreen& window : {"Hud/PlayOn", "Hud/Resume", "close"})
+    if (player.CanTap(window)) return player.Tap(window), false;
+  if (const std::optional<std::string> key = player.Ask(KeyToCalm)) return player.Press(*key), false;
+  return player.Ask(HasControls);
+}
+
+/// They let go of all keys, close what is open and get up. A round may wait for both.
+void CalmDown(Tour& tour, const std::vector<Player>& players) {
+  for (const Player& player : players)
+    player.Read([] {
+      for (const char* key : {"W", "Left Shift", "Left Alt", "Left Mouse", "Right Mouse", "G", "Space"})
+        Input::FeedKey(key, false);
+    });
   for (const double end = tour.Time() + 40;; tour.Wait(0.7)) {
-    const auto window = std::ranges::find_if(windows, [&](const OnScreen& way) { return player.CanTap(way); });
-    const std::optional<std::string> key = player.Ask(KeyToCalm);
-    if (window != windows.end()) player.Tap(*window);
-    else if (key) player.Press(*key);
-    else if (player.Ask(IsPlaying) && player.CanTap("joystick")) return;
-    if (tour.Time() > end) throw std::runtime_error(player.Name() + " cannot play on");
+    std::string restless;
+    for (const Player& player : players)
+      if (!HasCalmedDown(player)) restless = player.Name();
+    if (restless.empty()) return;
+    if (tour.Time() > end) throw std::runtime_error(restless + " cannot play on");
   }
+}
+
+/// As the view does by itself behind whoever drives on.
+void LookAheadOfVehicle() {
+  TPSCamera& view = *TPSCamera::instance;
+  view.SetPivotRotation({view.currentCameraAmgle, Myself().CurrentCar()->object.EulerAngles().y, 0});
 }
 
 /// Side by side, so that nobody has another before him. Answers who cannot do so.
 Differences StandTogether(Tour& tour, const std::vector<Player>& players, Vector3 ground) {
   Differences differences;
-  const auto place = [&](int number) { return ground + Vector3{1.8f * number, 0, 0}; };
-  for (int i = 0; const Player& player : players)
-    player.Read([&] {
-      Myself().object.SetPosition(place(i++));
+  const float room = players[0].Ask(IsGameOfDrivers) ? 7 : 1.8f;
+  const auto place = [&](int number) { return ground + Vector3{room * number, 0, 0}; };
+  for (int i = 0; const Player& player : players) {
+    Put(player, place(i++));
+    player.Read([] {
       Myself().FullHealthAndArmor();
+      if (Myself().CurrentCar()) Myself().CurrentCar()->SetHealth(Myself().CurrentCar()->maxHealth());
     });
+  }
   tour.Wait(0.7);
   for (Player player : players)
     for (const char* key : {"1", "R"}) player.Press(key);
   for (int i = 0; Player player : players) try {
-      player.TurnTo(place(i++) + Vector3{0, 1.5f, 100});
+      if (player.Ask(IsGameOfDrivers)) player.Read(LookAheadOfVehicle);
+      else player.TurnTo(place(i++) + Vector3{0, 1.5f, 100});
     } catch (const std::exception&) {
       differences.insert(player.Name() + " cannot turn");
     }
@@ -97,10 +134,11 @@ std::vector<Impressions> TryControls(Tour& tour, const std::vector<Player>& play
     tour.Wait(0.6);
   };
   measure("jumps so high", "Space", 0.2, 0.3f, [] { return Myself().object.Position().y; });
-  measure("fires so often", "Left Mouse", 0.5, -2, [] { return 1.0f * Myself().Weapon()->chargerAmmoNew(); });
-  measure("walks so far", "W", 1, 1, [] { return Myself().traveledDistanceOnFoot; });
+  measure("fires so often", "Left Mouse", 0.5, -2,
+          [] { return Myself().Weapon() ? 1.0f * Myself().Weapon()->chargerAmmoNew() : 0; });
+  measure("gets so far", "W", 1, 1, [] { return Myself().object.Position().z; });
   measure("pauses", "Escape", 0.2, 1, [] { return PauseWindow::instance->isShow ? 1.0f : 0.0f; });
-  measure("plays on", "Escape", 0.2, 1, [] { return OnScreen("joystick").Point() ? 1.0f : 0.0f; });
+  measure("plays on", "Escape", 0.2, 1, [] { return HasControls() ? 1.0f : 0.0f; });
   return found;
 }
 
@@ -118,13 +156,25 @@ void Compare(Differences& differences, const std::string& who, const Impressions
       differences.insert(Join(who, topic, ": ", value(lived, topic), ", not ", value(fresh, topic)));
 }
 
-Differences CompareTwins(Story& story) {
+/// Each new round draws the teams anew.
+void Arrange(Tour& tour, const Stage& stage) {
+  if (!stage.arrange) return;
+  for (const Player& player : tour.Players()) player.Read(stage.arrange);
+  tour.Wait(2);
+}
+
+Differences CompareTwins(Story& story, const Stage& stage) {
   Tour& tour = story.tour;
   constexpr double fuse = 4;  // what somebody has let go of goes off before they are compared
-  for (Player player : {story.ada, story.bob}) CalmDown(tour, player);
+  for (Player player : {story.ada, story.bob}) player.RestoreLink();
+  for (Player player : tour.Players())  // each may wait for the others
+    if (player.CanTap("Hud/PlayOn")) player.Tap("Hud/PlayOn");
+  CalmDown(tour, {story.ada, story.bob});
+  Arrange(tour, stage);
   tour.Wait(fuse);
-  for (Player player : {story.ada, story.bob}) CalmDown(tour, player);
-  const Player cleo = Come(tour, story.ada.Start(), "Cleo");
+  CalmDown(tour, {story.ada, story.bob});
+  Player cleo = story.cleo ? *story.cleo : Come(tour, story.ada.Start(), "Cleo", RoomOf(story.ada));
+  AwaitStart(tour, cleo);
   const std::vector<Player> all{story.ada, story.bob, cleo};
   Differences differences = StandTogether(tour, all, story.ground);
   if (!differences.empty()) return differences;  // who looks elsewhere sees other things
@@ -161,18 +211,32 @@ void TakeFailures(Player player, Differences& differences) {
   });
 }
 
+/// All come by the same plane.
+Story BeginInTheSky(Tour& tour, const Stage& stage) {
+  std::vector<Player> all;
+  for (const char* name : {"Bob", "Ada", "Cleo"}) all.push_back(Come(tour, stage.start, name, ""));
+  for (Player player : all) player.GoToLobby();
+  for (Player player : all) player.ChooseMode(stage.start.mode);
+  for (Player player : all) player.WaitFor("Royale/Jump", 120);
+  for (Player player : all) player.Tap("Royale/Jump");
+  for (Player player : all) player.Dive(stage.ground);
+  for (Player player : all) player.WaitForSpawn();
+  for (Player player : all) player.KeyUp("W");
+  return {tour, all[1], all[0], stage.ground, all[2]};
+}
+
 Story Begin(Tour& tour, const Stage& stage) {
-  const auto come = [&](const char* name) { return Come(tour, stage.start, name); };
+  if (stage.start.mode == TypeGame::Brawlfields) return BeginInTheSky(tour, stage);
+  const auto come = [&](const char* name) { return Come(tour, stage.start, name, "twins"); };
   const Player bob = come("Bob");
   if (!stage.rule.empty()) PlayRule(bob, stage.rule);
-  Story story{tour, come("Ada"), bob, stage.ground};
+  Story story{tour, come("Ada"), bob, stage.ground, {}};
   if (stage.hasMates)
     for (const char* mate : {"Dan", "Eve"}) come(mate);
-  if (stage.arrange) {
-    for (const Player& player : tour.Players()) player.Read(stage.arrange);
-    tour.Wait(2);
-  }
-  story.ada.WaitUntil("she can be hurt", [] { return !Myself().IsImmortal(); });
+  if (stage.isClosed) story.cleo = come("Cleo");
+  Arrange(tour, stage);
+  AwaitStart(tour, story.ada);
+  story.ada.WaitUntil("she can be hurt", [] { return IsGameOfDrivers() || !Myself().IsImmortal(); });
   return story;
 }
 
@@ -185,11 +249,13 @@ Differences Play(const Stage& stage, const Moments& moments) {
         tour.Note("Ada " + moment.name);
         moment.live(story);
       }
-      differences = CompareTwins(story);
+      differences = CompareTwins(story, stage);
     } catch (const std::exception& failure) {
       differences = {failure.what()};
     }
     for (const Player& player : tour.Players()) TakeFailures(player, differences);
+    if (std::getenv("TWINS") && !differences.empty())  // somebody looks for the cause
+      for (Player player : tour.Players()) player.Picture(player.Name());
   });
   return differences;
 }
@@ -274,6 +340,10 @@ void CheckKnownDifferences(const Stage& stage) {
 }
 
 }  // namespace
+
+std::string RoomOf(const Player& player) {
+  return player.Ask([] { return std::string(Room::Name()); });
+}
 
 void LiveAsTwins(const Stage& stage) {
   const char* wanted = std::getenv("TWINS");

@@ -9,6 +9,7 @@ struct Story {
   Tour& tour;
   Player ada, bob;  // he has made the room
   Vector3 ground;
+  std::optional<Player> cleo;  // where nobody may come later she is there, and lives through nothing
 };
 
 /// Something that Ada does or that happens to her, in whatever state the moment before has left her. It may leave a key
@@ -28,17 +29,25 @@ struct Stage {
   std::string rule = {};               // of content/match/Rules.cpp, for every round; else the master draws them
   bool hasMates = false;               // both have somebody in their teams
   std::function<void()> arrange = {};  // in each game, once they have come
+  bool isClosed = false;               // once it has begun nobody comes
 };
 
 /// Of every mode.
 Moments UsualMoments();
+/// Those after which she need not come into the room anew.
+Moments MomentsOfStayers();
 Moments MomentsAtSea(Vector3 place);
 Moments MomentsInRounds();
 Moments MomentsInVehicles();
+/// Where everybody drives from the start to the end.
+Moments MomentsOfDrivers();
 Moments operator+(Moments a, const Moments& b);
+
+/// Some modes take another one for each round. Empty for who has no link.
+std::string RoomOf(const Player& player);
 
 /// For the test of a mode. Other sequences are played by
 ///
 ///   TWINS=1000-1499 ./test Tour.TwinsInTheCity              those of these seeds
-///   TWINS='fires, dies' ./test --quick Tour.TwinsInTheCity  just this one
+///   TWINS='fires, dies' ./test --quick Tour.TwinsInTheCity  just this one, with a picture of each screen
 void LiveAsTwins(const Stage& stage);

@@ -98,13 +98,17 @@ void Particles::Advance(float seconds, bool withChildren, bool restarts) {
 }
 
 void Particles::Step(float seconds) {
-  for (Particle& p : _living) {
+  const Vector3 pull = gravity * seconds;
+  auto kept = _living.begin();
+  for (Particle p : _living) {
     p.age += seconds;
-    p.velocity += gravity * seconds;
+    if (p.age >= p.lifetime) continue;
+    p.velocity += pull;
     p.position += p.velocity * seconds;
     p.angle += p.turn * seconds;
+    *kept++ = p;
   }
-  std::erase_if(_living, [](const Particle& p) { return p.age >= p.lifetime; });
+  _living.erase(kept, _living.end());
   if (_isEmitting) EmitDue(seconds);
 }
 
@@ -145,31 +149,60 @@ Color Particles::ColorOf(const Particle& p) const {
 }
 
 Bounds Particles::WorldBounds() const {
-  Bounds bounds = _living.empty() ? Bounds{object.Position(), {}} : Bounds{_living[0].position, {}};
-  for (const Particle& p : _living) bounds.Include({p.position, Vector3::One * (p.size * std::max(1.0f, sizeAtEnd))});
-  return movesAlong && !_living.empty() ? bounds.Transformed(object.ToWorld()) : bounds;
+  if (_living.empty()) return {object.Position(), {}};
+  Vector3 low = _living[0].position, high = low;
+  const float growth = std::max(1.0f, sizeAtEnd);
+  for (const Particle& p : _living) {
+    const Vector3 reach = Vector3::One * (p.size * growth);
+    low = Lower(low, p.position - reach);
+    high = Upper(high, p.position + reach);
+  }
+  const Bounds bounds = Bounds::FromMinMax(low, high);
+  return movesAlong ? bounds.Transformed(object.ToWorld()) : bounds;
 }
+
+Vector3 Particles::PlaceOf(const Particle& p) const {
+  return movesAlong ? object.PointToWorld(p.position) : p.position;
+}
+float Particles::SizeOf(const Particle& p) const { return p.size * Lerp(1, sizeAtEnd, p.age / p.lifetime); }
 
 void Particles::Collect(DrawList& list) const {
   if (_living.empty() || materials.empty() || !materials[0]) return;
-  const auto placeOf = [&](const Particle& p) { return movesAlong ? object.PointToWorld(p.position) : p.position; };
-  const auto sizeOf = [&](const Particle& p) { return p.size * Lerp(1, sizeAtEnd, p.age / p.lifetime); };
-
-  if (mesh) {
-    for (const Particle& p : _living) {
-      const Quaternion turned = Quaternion::AngleAxis(p.angle, Vector3{1, 1, 0}.Normalized());
-      list.Add(*mesh, *materials[0], Matrix::Pose(placeOf(p), turned, Vector3::One * sizeOf(p)), ColorOf(p));
-    }
-    return;
+  if (!mesh) {
+    DrawSquares(list.Turn());
+    return list.Add(_squares, *materials[0], {});
   }
-  _squares.Clear();
   for (const Particle& p : _living) {
-    const float angle = Radians(p.angle), half = sizeOf(p) / 2;
-    const Vector3 right = list.Turn() * Vector3{std::cos(angle) * half, std::sin(angle) * half, 0};
-    const Vector3 up = list.Turn() * Vector3{-std::sin(angle) * half, std::cos(angle) * half, 0};
-    const Vector3 center = placeOf(p);
-    _squares.AddQuad(center - right - up, center - right + up, center + right + up, center + right - up, ColorOf(p));
+    const Quaternion turned = Quaternion::AngleAxis(p.angle, Vector3{1, 1, 0}.Normalized());
+    list.Add(*mesh, *materials[0], Matrix::Pose(PlaceOf(p), turned, Vector3::One * SizeOf(p)), ColorOf(p));
   }
+}
+
+void Particles::DrawSquares(const Quaternion& view) const {
+  const std::size_t count = _living.size() * 4, drawn = _squares.uv.size();
+  _squares.vertices.resize(count);
+  _squares.colors.resize(count);
+  _squares.normals.assign(count, view * -Vector3::Forward);
+  _squares.uv.resize(count);
+  for (std::size_t i = drawn; i < count; ++i)
+    _squares.uv[i] = std::array<Vector2, 4>{{{0, 0}, {0, 1}, {1, 1}, {1, 0}}}[i % 4];
+  _squares.JoinQuads();
+
+  const Vector3 right = view * Vector3::Right, up = view * Vector3::Up;
+  Vector3 low = PlaceOf(_living[0]), high = low;
+  auto vertex = _squares.vertices.begin();
+  auto color = _squares.colors.begin();
+  for (const Particle& p : _living) {
+    const float angle = Radians(p.angle), half = SizeOf(p) / 2;
+    const float cosine = std::cos(angle) * half, sine = std::sin(angle) * half;
+    const Vector3 center = PlaceOf(p), a = right * cosine + up * sine, b = up * cosine - right * sine;
+    for (const Vector3 corner : {center - a - b, center - a + b, center + a + b, center + a - b}) {
+      low = Lower(low, corner);
+      high = Upper(high, corner);
+      *vertex++ = corner;
+    }
+    color = std::fill_n(color, 4, ColorOf(p));
+  }
+  _squares.bounds = Bounds::FromMinMax(low, high);
   _squares.Changed();
-  list.Add(_squares, *materials[0], {});
 }

@@ -80,6 +80,9 @@ class Particles : public Renderer {
   void Step(float seconds);
   void EmitDue(float seconds);
   Color ColorOf(const Particle& particle) const;
+  Vector3 PlaceOf(const Particle& particle) const;
+  float SizeOf(const Particle& particle) const;
+  void DrawSquares(const Quaternion& view) const;
 
   std::vector<Particle> _living;
   bool _isEmitting = false;

@@ -39,7 +39,7 @@ struct List {
 };
 
 /// Notes onto what it is dropped.
-class Item : public DragDropItem {
+class Brick : public DragDropItem {
  public:
   std::vector<std::string> drops;
 
@@ -49,7 +49,7 @@ class Item : public DragDropItem {
     drops.push_back(target ? target->name : "nothing");
   }
 };
-DESCRIBE(Item, DragDropItem) {}
+DESCRIBE(Brick, DragDropItem) {}
 
 }  // namespace
 
@@ -264,7 +264,7 @@ GAME_TEST(DragDropItem, IsLiftedAfterItsDelayAndTellsWhereItWasDropped) {
   Interface ui;
   SceneObject& shelf = SceneObject::Create("shelf", &ui.root.object);
   Grid& grid = shelf.Add<Grid>();
-  Item& item = ui.Add("item", {}, 100, 100, &shelf).object.Add<Item>();
+  Brick& item = ui.Add("item", {}, 100, 100, &shelf).object.Add<Brick>();
   ui.Add("neighbour", {}, 100, 100, &shelf);
   item.holdDelay = 0.3f;
   ui.Add("cell", {0, -200});
