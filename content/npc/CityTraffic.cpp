@@ -61,6 +61,7 @@ void AddCityTraffic() {
     TrafficCar& driven = car.object.Add<TrafficCar>();
     driven.driver = Resources::Load<StreetDriver>("Enemies/Driver");
     driven.outfit = Outfit(commuter.outfit);
+    driven.bumper = car.object.Child("bumper");
     car.netViewGroup->streamed.emplace_back(driven);
     traffic.cars.emplace_back(driven);
   }

@@ -3,7 +3,9 @@
 #include <cmath>
 
 #include "engine/animation/Animator.h"
+#include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
+#include "engine/maths/Maths.h"
 #include "engine/network/Network.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/renderers/SkinnedRenderer.h"
@@ -12,6 +14,7 @@
 #include "foundation/storage/settings.h"
 #include "npc/mobs/FakeZombie.h"
 #include "npc/navigation/BesidePlayer.h"
+#include "world/objects/Walkers.h"
 
 DESCRIBE_RECORD(StrollersRound) { FIELD(corners); }
 
@@ -36,7 +39,7 @@ void Strollers::Start() {
 
 void Strollers::Update() {
   for (const auto& [stroller, figure] : _bodies)
-    if (!figure->isDead()) Place(stroller);
+    if (!figure->isDead() && figure != _halted) Place(stroller);
 }
 
 Routine Strollers::KeepNear() {
@@ -69,14 +72,25 @@ void Strollers::Dress(int stroller) {
   if (outfit < cries.size()) figure->getDamageClips = {cries[outfit]};
   if (outfit < lastCries.size()) figure->killClips = {lastCries[outfit]};
   _bodies[stroller] = figure;
+  figure->object.SetPosition(StanceOf(stroller).place);
   Place(stroller);
 }
 
 void Strollers::Place(int stroller) {
   SceneObject& figure = _bodies.at(stroller)->object;
   const auto [place, way] = StanceOf(stroller);
-  figure.SetPose(place, Quaternion::Look(way));
+  const float hurried = 2 * speed * Clock::FrameTime();
+  figure.SetPose(MoveToward(figure.Position(), place, hurried), Quaternion::Look(way));
   if (const std::optional<Vector3> aside = PlaceBesidePlayer(figure)) figure.SetPosition(*aside);
+}
+
+void Strollers::Halt(const Ref<FakeZombie>& body) {
+  if (body == _halted) return;
+  for (const Ref<FakeZombie>& one : {std::exchange(_halted, body), body}) {
+    if (!one || one->isDead()) continue;
+    const Ref<AnimatorWalkEnabler> legs = one->fakeZombieAnimator->object.Find<AnimatorWalkEnabler>();
+    one->fakeZombieAnimator->SetFloat("SpeedStraight", one == _halted ? 0 : legs->speed);
+  }
 }
 
 /// Every second one goes the other way round.

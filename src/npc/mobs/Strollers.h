@@ -33,6 +33,8 @@ class Strollers : public Component {
 
   /// By their numbers, round after round.
   const std::map<int, Ref<FakeZombie>>& Bodies() const { return _bodies; }
+  /// He stands here while the others see him walk on, and hurries after them once it is another, or none.
+  void Halt(const Ref<FakeZombie>& body);
 
  private:
   struct Stance {
@@ -44,4 +46,5 @@ class Strollers : public Component {
   void Place(int stroller);
 
   std::map<int, Ref<FakeZombie>> _bodies;
+  Ref<FakeZombie> _halted;
 };

@@ -8,8 +8,8 @@
 
 DESCRIBE(StreetDriver, FakeZombie) { FIELD(runSpeed); }
 
-void StreetDriver::SitIn(SceneObject& seat) {
-  _seat = seat;
+void StreetDriver::SitDown() {
+  _sits = true;
   _way.clear();
   object.SetActive(true);
   Init();
@@ -21,7 +21,7 @@ void StreetDriver::SitIn(SceneObject& seat) {
 }
 
 void StreetDriver::Flee(std::vector<Vector3> way) {
-  _seat = nullptr;
+  _sits = false;
   _way = std::move(way);
   object.SetPosition(_way.front());
   SwitchShapes(true);
@@ -35,7 +35,7 @@ void StreetDriver::SwitchShapes(bool areOn) {
 }
 
 void StreetDriver::Update() {
-  if (_seat || isDead()) return;
+  if (_sits || isDead()) return;
   if (_way.empty()) return object.SetActive(false);
   const Vector3 left = _way.front() - object.Position();
   const float step = runSpeed * Clock::FrameTime();
@@ -45,8 +45,4 @@ void StreetDriver::Update() {
   }
   object.Move(left.Normalized() * step);
   object.SetRotation(Quaternion::Look(Scaled(left, {1, 0, 1})));
-}
-
-void StreetDriver::LateUpdate() {
-  if (_seat) object.SetPose(_seat->Position(), _seat->Rotation());
 }

@@ -9,17 +9,16 @@ class StreetDriver : public FakeZombie {
  public:
   float runSpeed = 4.6f;
 
-  void SitIn(SceneObject& seat);
+  /// The car carries him.
+  void SitDown();
   /// From place to place; at the last one he is gone.
   void Flee(std::vector<Vector3> way);
 
   void Update() override;
-  /// After the car has moved.
-  void LateUpdate() override;
 
  private:
   void SwitchShapes(bool areOn);
 
-  Ref<SceneObject> _seat;
+  bool _sits = false;
   std::vector<Vector3> _way;
 };

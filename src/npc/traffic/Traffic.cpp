@@ -8,6 +8,7 @@
 #include "engine/physics/Physics.h"
 #include "foundation/GameLayers.h"
 #include "match/GameController.h"
+#include "missions/story/ManagerMissions.h"
 #include "npc/traffic/TrafficCar.h"
 
 DESCRIBE_RECORD(TrafficCrossing) {
@@ -55,12 +56,24 @@ Routine Traffic::KeepMoving() {
     co_await Seconds(1);
     const std::vector<Ref<PlayerBehavior>> players = GameController::Players();
     for (const Ref<TrafficCar>& car : cars) {
-      const Vector3 place = car->object.Position();
-      const bool isGone = car->IsDriven() && (ToNearest(place, players) > goneBeyond ||
-                                              (car->IsStuck() && IsHiddenFromAll(place, players)));
-      if (car->IsMine() && (isGone || car->IsWaiting())) BringTo(players, *car, hasJustCome);
+      if (!car->IsMine()) continue;
+      if (ManagerMissions::currMission) ClearTheWay(players, *car);
+      else if (car->IsWaiting() || IsGone(players, *car)) BringTo(players, *car, hasJustCome);
     }
   }
+}
+
+bool Traffic::IsGone(const std::vector<Ref<PlayerBehavior>>& players, const TrafficCar& car) const {
+  const Vector3 place = car.object.Position();
+  return car.IsDriven() &&
+         (ToNearest(place, players) > goneBeyond || (car.IsStuck() && IsHiddenFromAll(place, players)));
+}
+
+/// Many missions are driven against time.
+void Traffic::ClearTheWay(const std::vector<Ref<PlayerBehavior>>& players, TrafficCar& car) const {
+  constexpr float farAway = 70;
+  const Vector3 place = car.object.Position();
+  if (car.IsDriven() && (ToNearest(place, players) > farAway || IsHiddenFromAll(place, players))) car.GoHome();
 }
 
 /// Who has just come does not know yet that nobody drove there.

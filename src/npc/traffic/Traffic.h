@@ -28,7 +28,7 @@ class Traffic : public Component {
 
   std::vector<TrafficCrossing> crossings;
   std::vector<Ref<TrafficCar>> cars;
-  float lane = 2;                   // from the middle of a street to that of its right lane
+  float lane = 2;                      // from the middle of a street to that of its right lane
   float nearest = 30, farthest = 110;  // from a player, where they appear
   float goneBeyond = 150;
 
@@ -47,5 +47,7 @@ class Traffic : public Component {
 
  private:
   Routine KeepMoving();
+  bool IsGone(const std::vector<Ref<PlayerBehavior>>& players, const TrafficCar& car) const;
+  void ClearTheWay(const std::vector<Ref<PlayerBehavior>>& players, TrafficCar& car) const;
   void BringTo(const std::vector<Ref<PlayerBehavior>>& players, TrafficCar& car, bool hasJustCome);
 };

@@ -27,6 +27,7 @@
 DESCRIBE(TrafficCar, Component) {
   FIELD(driver).Required();
   FIELD(outfit).Required();
+  FIELD(bumper).Required();
   FIELD(speed);
   FIELD(speedInTurns);
   wakeOrder(20);  // the car knows its parts
@@ -63,6 +64,12 @@ void TrafficCar::DriveFrom(Vector3 place, const TrafficWay& way) {
   _car->EnableNawMesh(false);  // who walks there steps aside as for any car that drives
 }
 
+void TrafficCar::GoHome() {
+  _isDriven = false;
+  _car->lerpScript->glide = Vector3::Zero;
+  object.SetPose(_car->initialPosition, _car->initialRotation);
+}
+
 void TrafficCar::Update() {
   const bool isLeftAlone = _car->playersCount() == 0 && !_car->isDead() && _car->health() == _car->maxHealth();
   if (_isDriven && IsMine()) {
@@ -71,6 +78,12 @@ void TrafficCar::Update() {
   }
   SeatDriver(_isDriven && isLeftAlone);
   if (_isSeated) Roll();
+}
+
+/// When the others' copies have moved too.
+void TrafficCar::LateUpdate() {
+  const SceneObject& seat = _car->sitPoints.front()->object;
+  if (_isSeated && _car->visibleForCamera()) _person->object.SetPose(seat.Position(), seat.Rotation());
 }
 
 /// A player sits in it, or has shot at it.
@@ -120,8 +133,8 @@ bool TrafficCar::IsTurning() const { return Dot(Traffic::instance->Direction(*_d
 void TrafficCar::Steer(Vector3 target) {
   constexpr float tightest = 1 / 3.4f;  // of a metre
   const Vector3 way = object.PointToLocal(target);
-  const float curve = way.z < 0 ? std::copysign(tightest, way.x)
-                                : std::clamp(2 * way.x / way.SquaredLength(), -tightest, tightest);
+  const float curve =
+      way.z < 0 ? std::copysign(tightest, way.x) : std::clamp(2 * way.x / way.SquaredLength(), -tightest, tightest);
   const float step = _drive.speed * Clock::FrameTime();
   object.SetPose(object.Position() + object.Forward() * step,
                  Quaternion::Euler(0, object.EulerAngles().y + Degrees(step * curve), 0));
@@ -190,20 +203,22 @@ bool TrafficCar::MustGiveWay() const {
 void TrafficCar::SeatDriver(bool isAtTheWheel) {
   if (isAtTheWheel == std::exchange(_isSeated, isAtTheWheel)) return;
   EngineSound& sound = *_car->engineSound;
+  bumper->SetActive(!isAtTheWheel);
   _car->kitCarController->isEngineRunning = isAtTheWheel || _car->playersCount() > 0;
   if (isAtTheWheel) {
     if (!_person) {
       _person = Copy(*driver, {.name = "driver", .parent = &Traffic::instance->object});
       _person->fakeZombieAnimator->object.FindBelow<SkinnedRenderer>()->mesh = outfit;
     }
-    _person->SitIn(_car->sitPoints.front()->object);
+    _person->SitDown();
     sound.SetEnabled(true);
     if (sound.source) sound.source->Play();
     _shownPlace = object.Position();
     return;
   }
   for (const Ref<OnlineWheel>& wheel : _wheels) wheel->object.SetLocalEulerAngles(Vector3::Zero);
-  _person->Flee(WayOfEscape());
+  if (IsWaiting()) _person->object.SetActive(false);
+  else _person->Flee(WayOfEscape());
   if (_car->isDead()) _person->DieBy();
   if (_car->playersCount() > 0) return;
   sound.Stop();

@@ -19,10 +19,12 @@ class TrafficCar : public Component, public Streamed {
  public:
   Ref<StreetDriver> driver;  // a template
   Ref<Mesh> outfit;          // his
+  Ref<SceneObject> bumper;   // runs people over; off while he drives
   float speed = 9, speedInTurns = 4.5f;
 
   void Wake() override;
   void Update() override;
+  void LateUpdate() override;
   bool HasNews() override { return _isDriven != _toldDriven; }
   void WriteState(StateWriter& state) override { state.Write(_toldDriven = _isDriven); }
   void ReadState(StateReader& state) override { _isDriven = state.Read<bool>(); }
@@ -34,6 +36,8 @@ class TrafficCar : public Component, public Streamed {
   /// For long, behind something.
   bool IsStuck() const;
   void DriveFrom(Vector3 place, const TrafficWay& way);
+  /// To its place out of sight, with its driver.
+  void GoHome();
 
  private:
   /// Since it was put into the street, or taken over.
