@@ -27,10 +27,13 @@ struct Heard {
   int lost = 0;    // short sounds that found no channel in time
 };
 
-/// As players have it.
-void SwitchSoundOn() {
+/// As players have it, with the options' slider up here.
+void SwitchSoundOn(float slider = 1) {
+  VolumeController& volume = SceneObject::Create("volume").Add<VolumeController>();
+  volume.soundMixer = Resources::Load<Mixer>("Mixers/Sound");
+  volume.soundGroup = Resources::Load<MixerGroup>("Mixers/Sound/Interface");
   VolumeController::SoundOn = true;
-  VolumeController::SetVolumeSound(1);
+  VolumeController::SetVolumeSound(slider);
 }
 
 /// Where the camera carries them.
@@ -42,8 +45,8 @@ void GiveEars(const PlayerBehavior& player) {
 
 /// The island with its sounds on.
 struct LoudIsland : Crowd {
-  explicit LoudIsland(int count = 1) : Crowd("pvp1_island", count) {
-    SwitchSoundOn();
+  explicit LoudIsland(int count = 1, float slider = 1) : Crowd("pvp1_island", count) {
+    SwitchSoundOn(slider);
     GiveEars(*PlayerBehavior::MyPlayer());
   }
 };
@@ -91,7 +94,8 @@ void SilenceMusic() {
 /// The player, and so many others around him at these distances, each with a rifle.
 class Firefight {
  public:
-  explicit Firefight(const std::vector<float>& distances) : _crowd(static_cast<int>(distances.size()) + 1) {
+  explicit Firefight(const std::vector<float>& distances, float slider = 1)
+      : _crowd(static_cast<int>(distances.size()) + 1, slider) {
     SilenceMusic();
     for (const Ref<PlayerBehavior>& player : _crowd.players)
       player->weaponManager->equipedManager->EquipWeapon("Weapon_Rifle01", nullptr, false);
@@ -116,6 +120,33 @@ class Firefight {
   LoudIsland _crowd;
 };
 
+float OwnRifle(float slider = 1) { return Firefight({}, slider).Fire(false, true).loudness; }
+
+float OwnSteps(float slider = 1) {
+  const LoudIsland island(1, slider);
+  SilenceMusic();
+  return Ears().Listen(4, [&](int frame) { Walk(*island.stick, frame); }).loudness;
+}
+
+float OwnCar(float slider = 1) {
+  const LoudIsland island(1, slider);
+  SilenceMusic();
+  PlayerBehavior& player = *PlayerBehavior::MyPlayer();
+  const Ref<CarBehavior> car = Copy(*Resources::Load<SceneObject>("Cars/PrivateCars/_car_hatch"),
+                                    {.position = player.object.Position() + Vector3{3, 1, 0}})
+                                   .Find<CarBehavior>();
+  for (int i = 0; i < 60; ++i) Frame::Step(1 / 60.0f);
+  car->GetIn(player, -1, true);
+  for (int i = 0; i < 240; ++i) Frame::Step(1 / 60.0f);
+  return Ears()
+      .Listen(4,
+              [&](int) {
+                car->kitCarController->gasInput = 1;
+                car->kitCarController->steerInput = 0.7f;
+              })
+      .loudness;
+}
+
 const Heard& FightOfTen() {
   static const Heard heard = Firefight({3, 4, 5, 5, 6, 7, 8, 9, 10}).Fire(true, true);
   return heard;
@@ -124,8 +155,8 @@ const Heard& FightOfTen() {
 }  // namespace
 
 BENCH("sound of the lobby", "LUFS", -27) {
-  SwitchSoundOn();
   BuiltContent::MountAll();
+  SwitchSoundOn();
   SceneObject::Create("catalogue").Add<ProductConfig>();
   settings::SetOfflineMode(true);
   const Ears ears;
@@ -155,13 +186,8 @@ BENCH("sound of an arena without music", "LUFS", -34) {
   return Ears().Listen(5).loudness;
 }
 
-BENCH("sound of one's own steps", "LUFS", -27) {
-  const LoudIsland island;
-  SilenceMusic();
-  return Ears().Listen(4, [&](int frame) { Walk(*island.stick, frame); }).loudness;
-}
-
-BENCH("sound of one's own rifle", "LUFS", -15) { return Firefight({}).Fire(false, true).loudness; }
+BENCH("sound of one's own steps", "LUFS", -27) { return OwnSteps(); }
+BENCH("sound of one's own rifle", "LUFS", -15) { return OwnRifle(); }
 BENCH("sound of another's rifle at 5 m", "LUFS", -20) { return Firefight({5}).Fire(true, false).loudness; }
 
 BENCH("sound of a blast at 5 m", "LUFS", -8) {
@@ -176,29 +202,18 @@ BENCH("sound of a blast at 5 m", "LUFS", -8) {
       .loudness;
 }
 
-BENCH("sound of the car that one drives", "LUFS", -20) {
-  const LoudIsland island;
-  SilenceMusic();
-  PlayerBehavior& player = *PlayerBehavior::MyPlayer();
-  const Ref<CarBehavior> car = Copy(*Resources::Load<SceneObject>("Cars/PrivateCars/_car_hatch"),
-                                    {.position = player.object.Position() + Vector3{3, 1, 0}})
-                                   .Find<CarBehavior>();
-  for (int i = 0; i < 60; ++i) Frame::Step(1 / 60.0f);
-  car->GetIn(player, -1, true);
-  for (int i = 0; i < 240; ++i) Frame::Step(1 / 60.0f);
-  return Ears()
-      .Listen(4,
-              [&](int) {
-                car->kitCarController->gasInput = 1;
-                car->kitCarController->steerInput = 0.7f;
-              })
-      .loudness;
-}
+BENCH("sound of the car that one drives", "LUFS", -20) { return OwnCar(); }
 
 BENCH("sound of ten rifles", "LUFS", -9) { return FightOfTen().loudness; }
 BENCH("sound of ten rifles, its peak", "dB", 0) { return FightOfTen().peak; }
 BENCH("sound of ten rifles, voices at a time", "", 64) { return FightOfTen().voices; }
 BENCH("sound of ten rifles, shots that were not heard", "", 0) { return FightOfTen().lost; }
+
+BENCH("sound at half the slider, how unequally shots, steps and engines fall", "dB", 2) {
+  const auto fall = [](float (*measure)(float)) { return measure(1) - measure(0.5f); };
+  const auto [least, most] = std::minmax({fall(OwnRifle), fall(OwnSteps), fall(OwnCar)});
+  return most - least;
+}
 
 BENCH("sound of a change of music, how far it falls below the quietest moments of both pieces", "dB", 1) {
   BuiltContent::MountAll();

@@ -31,7 +31,7 @@ Wave WindBandage() {
 Wave DrinkUp() {
   Wave can = Noise(0.3f).HighPass(3500).Fade(0.07f) * 0.5f;
   for (int gulp = 0; gulp < 3; ++gulp)
-    can.Add(Tone(170.0f + gulp * 25, 0.14f, 400).Rise(0.02f).Fade(0.05f), 0.3f + gulp * 0.22f);
+    can.Add(Tone(270.0f + gulp * 40, 0.14f, 850).Rise(0.02f).Fade(0.06f), 0.3f + gulp * 0.22f);
   return can;
 }
 

@@ -180,7 +180,7 @@ struct Creature {
   float leap, stride;
   float voice, voiceEnd;  // hertz
 };
-const Creature creatures[] = {{"Mossling", Mossling, 6.4f, 3.5f, 4.4f, 6, 0.16f, 0.7f, 260, 200},
+const Creature creatures[] = {{"Mossling", Mossling, 6.4f, 3.5f, 4.4f, 6, 0.16f, 0.7f, 520, 400},
                               {"Glimbug", Glimbug, 7.4f, 3, 4, 8, 0.7f, 3, 1300, 1500},
                               {"Fluttrex", Fluttrex, 9.6f, 1.8f, 4.2f, 9, 0.2f, 1.5f, 520, 900},
                               {"Emberkit", Emberkit, 8, 2.2f, 3.8f, 8, 0.3f, 1.2f, 700, 480},
@@ -188,7 +188,7 @@ const Creature creatures[] = {{"Mossling", Mossling, 6.4f, 3.5f, 4.4f, 6, 0.16f,
                               {"Zappik", Zappik, 12, 0.9f, 3.2f, 7, 0.12f, 0.8f, 1700, 900},
                               {"Flitwing", Flitwing, 8.2f, 2.6f, 4, 9, 1.1f, 3.4f, 1500, 2100},
                               {"Shellpup", Shellpup, 6.2f, 6, 4.8f, 7, 0.1f, 0.8f, 380, 520},
-                              {"Tadswirl", Tadswirl, 7.8f, 2.4f, 3.6f, 8, 0.9f, 2.4f, 240, 420},
+                              {"Tadswirl", Tadswirl, 7.8f, 2.4f, 3.6f, 8, 0.9f, 2.4f, 620, 1450},
                               {"Scuttlet", Scuttlet, 9, 1.6f, 3.4f, 8, 0.06f, 0.5f, 950, 950}};
 
 void BuildRunning(SceneObject& root, const Creature& creature) {

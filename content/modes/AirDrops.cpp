@@ -49,7 +49,14 @@ CONTENT_GROUP() {
   AddMergedMesh(content, "AirDrops/Plane", CargoPlane());
   AddLoop(
       content, "Vehicles/CargoPlane",
-      [] { return (Buzz(62, 2.5f) + Buzz(65, 2.5f) * 0.8f + Noise(2.5f, 71) * 0.5f).LowPass(520).Wrap(2); }, -16);
+      [] {
+        return (Buzz(62, 2.5f) + Buzz(65, 2.5f) * 0.8f + Noise(2.5f, 71) * 0.5f)
+            .HighPass(250)
+            .LowPass(1400)
+            .Drive(1.2f)
+            .Wrap(2);
+      },
+      -16);
 }
 
 TEMPLATE("AirDrops/RAVLOAirDropPlane") {

@@ -55,6 +55,7 @@ std::vector<Ref<SceneObject>> AddServices() {
   VolumeController& volume = options.Add<VolumeController>();
   volume.soundMixer = Resources::Load<Mixer>("Mixers/Sound");
   volume.musicMixer = Resources::Load<Mixer>("Mixers/Music");
+  volume.soundGroup = Resources::Load<MixerGroup>("Mixers/Sound/Interface");
   AddService<NetworkSession>("session").object.Add<LeaderBoardServer>();
   AddService<ZAVVoiceChat>("voice");
   AddService<MapDataDownloader>("available maps");

@@ -175,7 +175,12 @@ CONTENT_GROUP() {
     AddSound(
         content, Join("Weapons/Wobble", i),
         [note = waveNotes[i]] {
-          return (Buzz(note, 0.7f) + Buzz(note * 1.12f, 0.7f)).LowPass(700).Rise(0.005f).Fade(0.4f).Drive(2);
+          return (Buzz(note, 0.7f) + Buzz(note * 1.12f, 0.7f))
+              .HighPass(400)
+              .LowPass(2200)
+              .Rise(0.005f)
+              .Fade(0.4f)
+              .Drive(3);
         },
         -14);
 }

@@ -185,7 +185,6 @@ CONTENT_GROUP() {
 
 TEMPLATE("Prefabs/Lobby/ZAVAudioResource") {
   root.Add<ZAVAudioResource>();
-  // Without a group: the library applies the player's volume itself.
   for (int i = 0; i < 8; ++i) SceneObject::Create("source", &root).Add<AudioSource>().isPlaced = false;
 }
 

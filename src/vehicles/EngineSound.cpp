@@ -29,7 +29,6 @@ void EngineSound::Wake() {
   source = SceneObject::Create("engine sound", &object).Add<AudioSource>();
   source->output = mixerGroup;
   source->clip = soundEngine;
-  source->volume = VolumeController::VolumeSound();
   source->isLooping = true;
   source->pitch = 0;
   source->nearDistance = 6;
@@ -48,7 +47,6 @@ void EngineSound::Update() {
   if (source->IsPlaying()) {
     const float bySpeed = hasGas ? 2 * car.speed * gears / static_cast<float>(cGear) : 1;
     const float byEngine = enginePitch * Clamp01(car.engineRevolutions / car.maxEngineRevolutions);
-    source->volume = VolumeController::VolumeSound();
     source->pitch = Lerp(source->pitch, std::clamp(bySpeed + byEngine, 1.0f, 3.0f), ShareInFrame(5));
     if (gear + 1 != cGear && gear != 0 && hasGas) PlayAtCar(soundGearChange);
   }
@@ -74,6 +72,5 @@ void EngineSound::HearEndGetOut(const Ref<Object>&, const ValueList&) {
 }
 
 void EngineSound::PlayAtCar(const Ref<AudioClip>& clip) const {
-  if (clip && VolumeController::IsSoundEnable())
-    AudioSource::PlayAt(clip, object.Position(), VolumeController::VolumeSound(), mixerGroup);
+  if (clip && VolumeController::IsSoundEnable()) AudioSource::PlayAt(clip, object.Position(), 1, mixerGroup);
 }

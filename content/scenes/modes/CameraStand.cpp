@@ -109,5 +109,8 @@ void AddCameraStand(SceneObject& range, SceneObject& hud) {
 CONTENT_GROUP() {
   AddLoop(
       content, "Weapons/SawIdle",
-      [] { return (Buzz(48, 2).Drive(2).LowPass(1400) + Noise(2).LowPass(900) * 0.2f).Skip(1); }, -20);
+      [] {
+        return (Buzz(48, 2).Drive(2).HighPass(350).LowPass(3000) + Noise(2).HighPass(400).LowPass(2500) * 0.2f).Skip(1);
+      },
+      -20);
 }

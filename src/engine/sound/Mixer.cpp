@@ -4,6 +4,8 @@
 
 #include "engine/core/Clock.h"
 
+thread_local Ref<MixerGroup> MixerGroup::common;
+
 DESCRIBE(Mixer, Asset) { FIELD(levels); }
 DESCRIBE(MixerGroup, Asset) {
   FIELD(mixer);

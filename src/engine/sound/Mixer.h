@@ -33,6 +33,9 @@ class Mixer : public Asset {
 /// What an AudioSource plays into. A group may play into another one, whose level then counts too.
 class MixerGroup : public Asset {
  public:
+  /// Where sounds go that name no group.
+  static thread_local Ref<MixerGroup> common;
+
   Ref<Mixer> mixer;
   std::string level;
   Ref<MixerGroup> output;

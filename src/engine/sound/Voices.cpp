@@ -79,7 +79,7 @@ SoundDevice::Heard HeardAt(const Voice& voice, Vector3 ears, const Quaternion& r
                            .pitch = voice.pitch * voice.difference,
                            .isLooping = voice.isLooping};
   if (voice.source) heard.volume *= voice.source->volume;
-  if (voice.output) heard.volume *= voice.output->Gain();
+  if (const auto& output = voice.output ? voice.output : MixerGroup::common) heard.volume *= output->Gain();
   if (!voice.isPlaced) return heard;
   const Vector3 way = voice.position - ears;
   const float distance = way.Length();

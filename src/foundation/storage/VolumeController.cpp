@@ -8,6 +8,7 @@
 DESCRIBE(VolumeController, Component) {
   FIELD(soundMixer);
   FIELD(musicMixer);
+  FIELD(soundGroup);
 }
 
 thread_local Ref<VolumeController> VolumeController::instance;
@@ -41,6 +42,7 @@ void VolumeController::SetVolumeMusic(float level) {
 float VolumeController::ConvSliderToSound(float level) { return std::sqrt(std::sqrt(level)) * 80 - 80; }
 
 void VolumeController::Start() {
+  MixerGroup::common = soundGroup;
   SetVolumeSound(VolumeSound());
   SetVolumeMusic(VolumeMusic());
 }

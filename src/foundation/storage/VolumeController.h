@@ -5,7 +5,7 @@
 #include "foundation/storage/ZAVStorage.h"
 
 /// How loud effects and music are, 0 to 1. Levels and switches are stored; the component takes them to the mixers of
-/// its scene.
+/// its scene, through which all sounds play: nobody else multiplies by them.
 class VolumeController : public Component {
  public:
   static thread_local Ref<VolumeController> instance;
@@ -27,6 +27,7 @@ class VolumeController : public Component {
 
   Ref<Mixer> soundMixer;
   Ref<Mixer> musicMixer;
+  Ref<MixerGroup> soundGroup;  // also of sounds that name none
 
   void Wake() override { instance = this; }
   void Start() override;

@@ -12,7 +12,6 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "foundation/ZAVUtils.h"
-#include "foundation/storage/VolumeController.h"
 #include "hud/Showing.h"
 #include "hud/markers/PointerController.h"
 #include "hud/status/JetpackFuelBehavior.h"
@@ -129,6 +128,5 @@ void FlyingPointsController::AddFlyingPoints(const FlyingPointsInfo& info, Vecto
 }
 
 void FlyingPointsController::PlaySound(const std::string& clip, float volumeMultiplier) {
-  if (!clip.empty())
-    ZAVAudioResource::Instance().PlaySound(clip, VolumeController::VolumeSound() * volumeMultiplier, 1, false);
+  if (!clip.empty()) ZAVAudioResource::Instance().PlaySound(clip, volumeMultiplier, 1, false);
 }

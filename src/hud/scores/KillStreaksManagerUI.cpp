@@ -61,7 +61,7 @@ void KillStreakUI::ShowReward(const KillStreak& streak) {
     _tiles[i]->SetReward(streak.rewardList[i]);
   }
   rewardGrid->LayOut();
-  if (VolumeController::IsSoundEnable()) AudioSource::PlayFlat(killStreakSound, VolumeController::VolumeSound());
+  if (VolumeController::IsSoundEnable()) AudioSource::PlayFlat(killStreakSound);
 }
 
 void KillStreakUI::ShowProgress(const KillStreakUIQueue& entry) {

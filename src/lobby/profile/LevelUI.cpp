@@ -14,7 +14,6 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "foundation/languages/ScriptLocalization.h"
-#include "foundation/storage/VolumeController.h"
 #include "lobby/scene/GameUI.h"
 #include "progression/levels/LevelManager.h"
 #include "progression/rewards/Reward.h"
@@ -108,7 +107,7 @@ void LevelUpUI::Celebrate() {
   instance->StopAllRoutines();
   instance->StartRoutine(instance->RunBar(levels.startLevel, LevelManager::CurrentLevel(), levels.startValue,
                                           LevelManager::SumExpiriance()));
-  AudioSource::PlayFlat(instance->_levelUpSound, VolumeController::VolumeSound());
+  AudioSource::PlayFlat(instance->_levelUpSound);
 }
 
 Routine LevelUpUI::RunBar(int startLevel, int endLevel, int startValue, int endValue) {

@@ -6,7 +6,6 @@
 #include "engine/network/NetView.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/widgets/map/MapItem.h"
-#include "foundation/storage/VolumeController.h"
 #include "hud/markers/PointerController.h"
 #include "hud/markers/PointerPanel.h"
 #include "modes/critterra/CritterraController.h"
@@ -33,13 +32,6 @@ void CritterraBehaviour::Start() {
   if (!hunt) return;
   if (!hunt->hasCritterra) ShowPointer();
   object.SetParent(&hunt->object);
-}
-
-/// In step with the settings.
-void CritterraBehaviour::Update() {
-  const float volume = VolumeController::VolumeSound();
-  if (lastVolume == volume) return;
-  for (const Ref<AudioSource>& source : object.FindAll<AudioSource>()) source->volume = lastVolume = volume;
 }
 
 void CritterraBehaviour::OnDestroy() {

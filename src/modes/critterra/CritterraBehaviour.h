@@ -22,12 +22,10 @@ class CritterraBehaviour : public Component {
 
   void OnEnable() override;
   void Start() override;
-  void Update() override;
   void OnDestroy() override;
   void OnTriggerStay(Collider& other) override;
 
  private:
-  float lastVolume = -1;
   Ref<MapItem> _iconMiniMap;
   Ref<PointerPanel> _pointer;
 };

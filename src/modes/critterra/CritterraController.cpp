@@ -13,7 +13,6 @@
 #include "engine/text/Split.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/PoolManager.h"
-#include "foundation/storage/VolumeController.h"
 #include "hud/markers/PointerController.h"
 #include "hud/messages/GameplayNotificationController.h"
 #include "match/GameController.h"
@@ -305,7 +304,6 @@ void CritterraController::ShowCapturedCritterraParticle(Vector3 place) {
     StartRoutine(PushToPool(effect));
   }
   _audioCaughtCritterra->object.SetPosition(place);
-  _audioCaughtCritterra->volume = VolumeController::VolumeSound();
   _audioCaughtCritterra->Play();
 }
 

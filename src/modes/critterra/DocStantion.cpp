@@ -6,7 +6,6 @@
 #include "engine/picture/renderers/MeshRenderer.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/widgets/map/MapItem.h"
-#include "foundation/storage/VolumeController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "modes/critterra/CritterraController.h"
 
@@ -43,7 +42,6 @@ void DocStantion::SpawnCaughtCritterra(const Ref<SceneObject>& model) {
   creature.SetLocalScale(Vector3::One);
   place.SetActive(true);
   SwitchLight(true, _currentPoint);
-  _dropCritterra->volume = VolumeController::VolumeSound();
   _dropCritterra->Play();
   ++_currentPoint;
   _listCritterrasMini.push_back(creature);

@@ -112,8 +112,7 @@ void PlaneController::OfferJump() const {
   const Ref<SceneObject> button = GameTopWindow::instance ? GameTopWindow::instance->butOutPlane : nullptr;
   if (!button || button->IsActiveSelf()) return;
   button->SetActive(true);
-  if (audioClipActiveteButton && VolumeController::IsSoundEnable())
-    AudioSource::PlayFlat(audioClipActiveteButton, VolumeController::VolumeSound());
+  if (audioClipActiveteButton && VolumeController::IsSoundEnable()) AudioSource::PlayFlat(audioClipActiveteButton);
 }
 
 void PlaneController::GetOutFromPlane() {

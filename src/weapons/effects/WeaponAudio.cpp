@@ -3,7 +3,6 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
 #include "engine/sound/AudioSource.h"
-#include "foundation/storage/VolumeController.h"
 #include "weapons/firing/BaseWeapon.h"
 #include "weapons/firing/WeaponUpgradeContainer.h"
 
@@ -38,7 +37,7 @@ void WeaponAudio::Start() {
 }
 
 void WeaponAudio::Play(const Ref<AudioClip>& clip, float volume) {
-  if (clip) cashAudio->PlayOnce(clip, volume * VolumeController::VolumeSound());
+  if (clip) cashAudio->PlayOnce(clip, volume);
 }
 
 /// One's own weapon stands out in a fight.

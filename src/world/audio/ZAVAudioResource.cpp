@@ -6,7 +6,6 @@
 #include "engine/core/content/Describe.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/sound/AudioSource.h"
-#include "foundation/storage/VolumeController.h"
 
 DESCRIBE_RECORD(DictionaryClip) {
   FIELD(key);
@@ -96,7 +95,7 @@ Routine ZAVAudioResource::Play(std::string key, float volume, float pitch, bool 
   source.clip = entry.clip;
   source.volume = volume;
   source.pitch = pitch;
-  source.PlayOnce(entry.clip, volume * VolumeController::VolumeSound());
+  source.PlayOnce(entry.clip, volume);
 }
 
 /// The one that played the key before, else the last idle one.
