@@ -90,7 +90,7 @@ struct Newcomer {
 
   /// Against somebody who was waiting there.
   void PlayMatch(Player other) {
-    Face(tour, player, other);
+    Face(tour, player, other, other.Place());  // on whatever arena that is
     const auto isBeaten = [&] { return other.Ask([] { return PlayerBehavior::MyPlayer()->isDead(); }); };
     for (int bursts = 0; bursts < 30 && !isBeaten(); ++bursts) {
       player.TurnTo(other);  // his weapon fires by itself
