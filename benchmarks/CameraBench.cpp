@@ -6,7 +6,7 @@
 #include "engine/Frame.h"
 #include "engine/core/Scenes.h"
 
-BENCH("the camera behind a character between the arena's walls, per frame", "ms", 0.1) {
+BENCH("the camera behind a character between the arena's walls, per frame", "ms", 0.015) {
   BuiltContent::MountAll();
   SceneObject::Create("catalogue").Add<ProductConfig>();
   Scenes::Load("pvp1_island");

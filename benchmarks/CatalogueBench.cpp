@@ -8,7 +8,7 @@ namespace {
 
 ProductConfig& LoadCatalogue() { return SceneObject::Create("catalogue").Add<ProductConfig>(); }
 
-BENCH("loading the whole catalogue", "ms", 20) {
+BENCH("loading the whole catalogue", "ms", 7) {
   BuiltContent::MountAll();
   ZAVStorage::Get<bool>("opens the store");
   return MillisecondsOnce(LoadCatalogue);

@@ -31,7 +31,7 @@ double MegabytesAfterCrossings(int count) {
 }  // namespace
 
 /// Each frame counts with the best of three crossings, so that other programs on the machine do not.
-BENCH("the longest frame of crossing the city at 40 m/s, without drawing", "ms", 8) {
+BENCH("the longest frame of crossing the city at 40 m/s, without drawing", "ms", 2.5) {
   StandInTheMap();
   std::vector<double> best = CrossTheCity();
   for (int i = 0; i < 2; ++i)

@@ -67,7 +67,7 @@ BENCH("copy of a template of 100 objects with 300 components, against building i
   return Ratio([&] { DestroyNow(Copy(original)); }, [] { DestroyNow(BuildTree(SceneObject::Create("tree"))); });
 }
 
-BENCH("moving 1,000 chains of 10 objects, with their places in the world", "ms", 0.25) {
+BENCH("moving 1,000 chains of 10 objects, with their places in the world", "ms", 0.15) {
   std::vector<Ref<SceneObject>> tops, ends;
   for (int i = 0; i < 1000; ++i) {
     SceneObject* end = &SceneObject::Create("top");
@@ -81,7 +81,22 @@ BENCH("moving 1,000 chains of 10 objects, with their places in the world", "ms",
   });
 }
 
-BENCH("loading a scene of 10,000 objects from content", "ms", 150) {
+BENCH("moving 10,000 objects below a turned parent to places in the world", "ms", 0.15) {
+  SceneObject& parent = SceneObject::Create("parent");
+  parent.SetPose({1, 2, 3}, Quaternion::Euler(10, 20, 30));
+  std::vector<Ref<SceneObject>> below;
+  for (int i = 0; i < 10'000; ++i) below.push_back(SceneObject::Create("below", &parent));
+  float height = 0;
+  return Milliseconds([&] {
+    ++height;
+    for (const Ref<SceneObject>& moved : below) {
+      moved->SetPosition({1, height, 2});
+      moved->ToWorld();
+    }
+  });
+}
+
+BENCH("loading a scene of 10,000 objects from content", "ms", 9) {
   SceneObject& root = SceneObject::CreateTemplate("root");
   for (int i = 0; i < 100; ++i) BuildTree(SceneObject::Create("group", &root));
   const std::string content = ContentWriter::Tree({&root});

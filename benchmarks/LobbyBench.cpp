@@ -36,9 +36,14 @@ namespace {
 /// A player's device, with the services beside it. Its games run in real time, at the game's own rate of frames.
 class LobbyDevice {
  public:
-  /// Starts a game, lets it reach the lobby, goes on with `then`, and quits. Answers the seconds to the lobby.
-  double Start(const std::function<void()>& then = [] {}) {
-    double seconds = 0;
+  struct WayToLobby {
+    double seconds;
+    int frames;
+  };
+
+  /// Starts a game, lets it reach the lobby, goes on with `then`, and quits.
+  WayToLobby Start(const std::function<void()>& then = [] {}) {
+    WayToLobby way{};
     Client game;
     game.Run([&] {
       const double start = Clock::SteadyTime();
@@ -53,10 +58,10 @@ class LobbyDevice {
       BuiltContent::MountStart();
       Scenes::Load("FirstLoading");
       SecondsUntil([] { return bool(controllerMenu::thisScript); });
-      seconds = Clock::SteadyTime() - start;
+      way = {Clock::SteadyTime() - start, Clock::FrameNumber()};
       then();
     });
-    return seconds;
+    return way;
   }
 
   static double SecondsUntil(const std::function<bool()>& condition) {
@@ -78,10 +83,20 @@ class LobbyDevice {
 
 }  // namespace
 
-BENCH("a second start, until the lobby", "s", 1.5) {
+BENCH("a second start, until the lobby", "s", 1.3) {
   LobbyDevice device;
   device.Start();
-  return device.Start();
+  return device.Start().seconds;
+}
+BENCH("a second start, until the lobby: processor time, with that of the services", "ms", 900) {
+  LobbyDevice device;
+  device.Start();
+  return MillisecondsOnce([&] { device.Start(); });
+}
+BENCH("a second start, until the lobby: which frame shows it", "", 20) {
+  LobbyDevice device;
+  device.Start();
+  return device.Start().frames;
 }
 
 BENCH("from the tap on play to standing in the arena, beyond the second that the cover stays", "s", 1) {
@@ -121,7 +136,7 @@ BENCH("the longest frame while the shop opens and goes through its categories", 
   return longest;
 }
 
-BENCH("a frame of the shop while its list is scrolled", "ms", 0.5) {
+BENCH("a frame of the shop while its list is scrolled", "ms", 0.1) {
   double milliseconds = 0;
   LobbyDevice().Start([&] {
     LobbyDevice::SecondsUntil([] { return ProductConfig::initialized; });

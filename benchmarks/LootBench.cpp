@@ -43,7 +43,7 @@ void PlanFiveHundredChests(SettingsChest& loot) {
 
 }  // namespace
 
-BENCH("generating 500 chests", "ms", 20) {
+BENCH("generating 500 chests", "ms", 4) {
   ChestController& chests = EnterLootYard();
   PlanFiveHundredChests(*chests._settings);
   return Milliseconds([&] {
@@ -52,7 +52,7 @@ BENCH("generating 500 chests", "ms", 20) {
   });
 }
 
-BENCH("what 500 chests add to a frame", "ms", 0.1) {
+BENCH("what 500 chests add to a frame", "ms", 0.01) {
   ChestController& chests = EnterLootYard();
   const auto frame = [] { return Milliseconds([] { LootFrames(60); }) / 60; };
   chests.RemoveAllChestsFromScene();
@@ -62,7 +62,7 @@ BENCH("what 500 chests add to a frame", "ms", 0.1) {
   return frame() - without;
 }
 
-BENCH("the longest frame when the inventory first opens beside a chest", "ms", 8) {
+BENCH("the longest frame when the inventory first opens beside a chest", "ms", 2) {
   EnterLootYard();
   PlayerBehavior::MyPlayer()->object.SetPosition({0, 0.1f, 9});
   LootFrames(30);

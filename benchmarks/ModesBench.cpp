@@ -57,10 +57,10 @@ double FrameOf(const char* arena, int players, bool isDriven = false) {
 
 }  // namespace
 
-BENCH("a frame of a full race", "ms", 2.5) { return FrameOf("race1_valley", 8, true); }
-BENCH("a frame of a full ball game", "ms", 2.5) { return FrameOf("ball1_stadium", 8, true); }
-BENCH("a frame of a full battle for flags", "ms", 2.5) { return FrameOf("pvp1_island", 10); }
-BENCH("a frame of a full chase", "ms", 2.5) { return FrameOf("cr_1", 10); }
-BENCH("a frame of a full hunt for creatures", "ms", 2.5) { return FrameOf("critter1_glade", 10); }
-BENCH("a frame of full islands in the sky", "ms", 2.5) { return FrameOf("sky1_islands", 10); }
-BENCH("a frame of a full fight against zombies", "ms", 2.5) { return FrameOf("pvp11_Zombie", 10); }
+BENCH("a frame of a full race", "ms", 0.3) { return FrameOf("race1_valley", 8, true); }
+BENCH("a frame of a full ball game", "ms", 0.4) { return FrameOf("ball1_stadium", 8, true); }
+BENCH("a frame of a full battle for flags", "ms", 0.5) { return FrameOf("pvp1_island", 10); }
+BENCH("a frame of a full chase", "ms", 0.5) { return FrameOf("cr_1", 10); }
+BENCH("a frame of a full hunt for creatures", "ms", 0.8) { return FrameOf("critter1_glade", 10); }
+BENCH("a frame of full islands in the sky", "ms", 0.8) { return FrameOf("sky1_islands", 10); }
+BENCH("a frame of a full fight against zombies", "ms", 0.6) { return FrameOf("pvp11_Zombie", 10); }

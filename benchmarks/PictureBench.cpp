@@ -8,6 +8,7 @@
 #include "engine/picture/Visibility.h"
 #include "engine/picture/gpu/PictureWindow.h"
 #include "engine/picture/renderers/MeshRenderer.h"
+#include "engine/picture/renderers/Particles.h"
 
 namespace {
 
@@ -89,7 +90,7 @@ void BuildCity() {
   AddCamera({0, 3, 0}, {0, 3, 10});
 }
 
-BENCH("culling and gathering 20,000 static boxes and 500 moving ones", "ms", 2) {
+BENCH("culling and gathering 20,000 static boxes and 500 moving ones", "ms", 0.3) {
   Open("city", BuildCity);
   const std::vector<Ref<MeshRenderer>> boxes = Scenes::FindAll<MeshRenderer>();
   DrawList list;
@@ -104,6 +105,24 @@ BENCH("culling and gathering 20,000 static boxes and 500 moving ones", "ms", 2) 
     Visibility::Look(camera, &list);
     list.Batches();
     Visibility::End();
+  });
+}
+
+BENCH("a frame with 50 moving emitters of 150 particles each, without drawing", "ms", 0.05) {
+  std::vector<Ref<SceneObject>> emitters;
+  for (int i = 0; i < 50; ++i) {
+    SceneObject& emitter = SceneObject::Create("emitter");
+    Particles& sparks = emitter.Add<Particles>();
+    sparks.rate = 200;
+    sparks.lifetime = {0.5f, 1};
+    sparks.speed = {1, 3};
+    sparks.gravity = {0, -9.81f, 0};
+    emitters.push_back(emitter);
+  }
+  for (int i = 0; i < 120; ++i) Frame::Step(1 / 60.0f);
+  return Milliseconds([&] {
+    for (const Ref<SceneObject>& emitter : emitters) emitter->Move({0.1f, 0, 0});
+    Frame::Step(1 / 60.0f);
   });
 }
 

@@ -223,7 +223,7 @@ BENCH("room server with 500 players in rooms of 10, 30 states a second each: wor
   return FullLoad().cores;
 }
 
-BENCH("memory of the room server for each idle player", "KB", 50) {
+BENCH("memory of the room server for each idle player", "KB", 4) {
   const ServeProgram serve;
   {
     Bots first(serve.port, 10, 1000);
@@ -270,7 +270,7 @@ struct Feed : Link {
   std::string sent;
 };
 
-BENCH("networking of one game in a room of 20, per frame", "ms", 0.2) {
+BENCH("networking of one game in a room of 20, per frame", "ms", 0.015) {
   Resources::Register("Character", [] {
     SceneObject& root = SceneObject::CreateTemplate("Character");
     Resources::Add("Character", root);

@@ -45,7 +45,7 @@ double MillisecondsOfAStep() {
 
 }  // namespace
 
-BENCH("10 cars that are driven here, a step", "ms", 0.5) {
+BENCH("10 cars that are driven here, a step", "ms", 0.1) {
   for (const Ref<CarBehavior>& car : ParkCars(10)) {
     car->ActivateCar(true, -1, false);
     car->kitCarController->gasInput = car->kitCarController->steerInput = 1;

@@ -25,8 +25,13 @@ Atlas& MakeAtlas() {
   return atlas;
 }
 
-/// 500 cards with a text on each, as in a long list. Answers the texts.
-std::vector<Ref<Label>> FillScreen() {
+struct Card {
+  Ref<Sprite> sprite;
+  Ref<Label> label;
+};
+
+/// 500 cards with a text on each, as in a long list.
+std::vector<Card> FillScreen() {
   SceneObject& root = SceneObject::Create("interface");
   root.Add<WidgetRoot>();
   root.Add<Panel>();
@@ -36,7 +41,7 @@ std::vector<Ref<Label>> FillScreen() {
 
   Font& font = MakeFont();
   Atlas& atlas = MakeAtlas();
-  std::vector<Ref<Label>> labels;
+  std::vector<Card> cards;
   for (int i = 0; i < 500; ++i) {
     SceneObject& card = SceneObject::Create("card", &root);
     card.SetLocalPosition({i % 20 * 64.0f - 640, i / 20 * 30.0f - 375, 0});
@@ -52,31 +57,41 @@ std::vector<Ref<Label>> FillScreen() {
     label.fontSize = 10;
     label.width = 56;
     label.height = 20;
-    labels.push_back(label);
+    cards.push_back({sprite, label});
   }
   Frame::Step(0);
-  return labels;
+  return cards;
 }
 
-BENCH("frame with 1,000 widgets on screen, nothing changed", "ms", 0.2) {
+BENCH("frame with 1,000 widgets on screen, nothing changed", "ms", 0.04) {
   FillScreen();
   return Milliseconds([] { Frame::Step(0); });
 }
 
-BENCH("frame with 1,000 widgets on screen, all texts changed", "ms", 1) {
-  const auto labels = FillScreen();
+BENCH("frame with 1,000 widgets on screen, all texts changed", "ms", 0.4) {
+  const auto cards = FillScreen();
   int count = 0;
   return Milliseconds([&] {
-    for (const Ref<Label>& label : labels) label->text = Join("Score ", ++count);
+    for (const Card& card : cards) card.label->text = Join("Score ", ++count);
     Frame::Step(0);
   });
 }
 
-BENCH("frame with 1,000 widgets on screen, 20 texts changed", "ms", 1) {
-  const auto labels = FillScreen();
+BENCH("frame with 1,000 widgets on screen, 500 pictures of nine parts changed", "ms", 0.1) {
+  const auto cards = FillScreen();
+  int width = 50;
+  return Milliseconds([&] {
+    width = 110 - width;
+    for (const Card& card : cards) card.sprite->width = width;
+    Frame::Step(0);
+  });
+}
+
+BENCH("frame with 1,000 widgets on screen, 20 texts changed", "ms", 0.4) {
+  const auto cards = FillScreen();
   int count = 0;
   return Milliseconds([&] {
-    for (int i = 0; i < 20; ++i) labels[i * 25]->text = Join("Score ", ++count);
+    for (int i = 0; i < 20; ++i) cards[i * 25].label->text = Join("Score ", ++count);
     Frame::Step(0);
   });
 }

@@ -18,7 +18,7 @@ void AddKiller(DeathWindowManager& death, const Area& area) {
   death._container = room.parent;
   death._weaponTexture = AddImage(room.CutRight(130).Inset(0, 8));
   death._weaponTexture->keepsAspect = true;
-  AddHudLabel(room.CutTop(22, 0), Term("Hud/KilledBy"), 18, Palette::QuietText, Alignment::Left);
+  death.headline = AddHudLabel(room.CutTop(22, 0), "", 18, Palette::QuietText, Alignment::Left);
   death._nameLabel = AddHudLabel(room.CutTop(38, 0), "", 32, Palette::Red, Alignment::Left);
   death._weaponLabel = AddHudLabel(room, "", 20, Palette::Text, Alignment::Left);
 }

@@ -13,11 +13,11 @@ namespace {
 
 /// Letters and digits are their own names.
 const std::map<std::string, Words>& LongNames() {
-  static const std::map<std::string, Words> names{{"Left Mouse", {"LMB", "ЛКМ"}}, {"Right Mouse", {"RMB", "ПКМ"}},
-                                                  {"Wheel", {"Wheel", "Колесо"}}, {"Mouse", {"Mouse", "Мышь"}},
-                                                  {"Space", {"Space", "Пробел"}}, {"Left Shift", {"Shift", "Shift"}},
-                                                  {"Left Alt", {"Alt", "Alt"}},   {"Escape", {"Esc", "Esc"}},
-                                                  {"Tab", {"Tab", "Tab"}},        {"Return", {"Enter", "Enter"}}};
+  static const std::map<std::string, Words> names{{"Left Mouse", {"LMB", "Лев."}}, {"Right Mouse", {"RMB", "Прав."}},
+                                                  {"Wheel", {"Wheel", "Колесо"}},  {"Mouse", {"Mouse", "Мышь"}},
+                                                  {"Space", {"Space", "Пробел"}},  {"Left Shift", {"Shift", "Shift"}},
+                                                  {"Left Alt", {"Alt", "Alt"}},    {"Escape", {"Esc", "Esc"}},
+                                                  {"Tab", {"Tab", "Tab"}},         {"Return", {"Enter", "Enter"}}};
   return names;
 }
 
@@ -53,8 +53,8 @@ const std::vector<KeyUse>& KeyUses() {
                                         {{"Tab"}, "Scores", {"Scores", "Счёт"}},
                                         {{"Return"}, "Chat", {"Chat", "Чат"}},
                                         {{"Escape"}, "Pause", {"Pause", "Пауза"}},
-                                        {{"W", "S"}, "Climb", {"Fly up, down", "Лететь выше, ниже"}},
-                                        {{"I", "J", "K", "L"}, "Tilt", {"Fly there", "Лететь туда"}}};
+                                        {{"W", "S"}, "Climb", {"Fly up, down", "Вверх, вниз"}},
+                                        {{"I", "J", "K", "L"}, "Tilt", {"Fly forward", "Лететь вперёд"}}};
   return uses;
 }
 

@@ -119,7 +119,7 @@ MechdropUI& AddOwnStanding(SceneObject& parent) {
   Widget& plate = AddPlate(AtTop(parent, 16, {300, 52}), "standing");
   MechdropUI& standing = plate.object.Add<MechdropUI>();
   Area room = Inside(plate).Inset(14, 6);
-  standing.myPlace = AddFigure(room.CutLeft(70), "trophy", Palette::Yellow);
+  standing.myPlace = AddFigure(room.CutLeft(70), "medal", Palette::Yellow);
   standing.myPlace->text = "1";
   standing.kills = AddFigure(room.CutRight(70), "skull", Palette::White);
   standing.gameTimerUI = AddRoundClock(room);

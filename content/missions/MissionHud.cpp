@@ -99,8 +99,9 @@ TEMPLATE("MyMissions/EndMission") {
   end.lbTitelMission = window.title;
   Bind(window.close, end, "Hide");
   AddLabel(window.content.CutTop(40), Term("Missions/Complete"), TextLook::Heading).color = Palette::Green;
-  Bind(AddButton(window.content.CutBottom(64).Middle({260, 64}), Term("Missions/Continue"), ButtonLook::Main), end,
-       "Hide");
+  Area foot = window.content.CutBottom(64);
+  Bind(AddButton(foot.CutRight(foot.rect.width / 2), Term("Missions/Continue"), ButtonLook::Main), end, "Hide");
+  end.lbGiveMoney = AddPriceTag(foot.Middle({170, 44}), PriceLook::Cash).amount;
   end.lbMsgMision = AddLabel(AddCard(window.content), "");
   end.lbGiveReputation = Off(AddLabel(window.content, ""));
 }

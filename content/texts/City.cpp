@@ -15,6 +15,7 @@ TEXTS("Map") {
   text("Player", "You", "Вы");
   text("Marker", "Marker", "Метка");
   text("Lift", "Lift to a roof", "Лифт на крышу");
+  text("helicopter", "Helicopter", "Вертолёт");
   text("Ferry", "Ferry", "Паром");
   text("Entrance", "To another map", "На другую карту");
   text("Mission", "Mission", "Задание");

@@ -25,6 +25,7 @@ TEXTS("Common") {
   text("lb_palyersforstart", "Waiting for players: {0}", "Ждём игроков: {0}");
   text("cantGetUpHere", "There is no room to stand up here", "Здесь нельзя встать");
   text("cantLieDownHere", "There is no room to lie down here", "Здесь нельзя лечь");
+  text("cantCallCarHere", "There is no room for your car here", "Здесь нет места для машины");
   text("backpackNoSpace", "Your backpack is full", "Рюкзак полон");
   text("backpackTooSmall", "This backpack is too small for your things", "Этот рюкзак слишком мал для ваших вещей");
 

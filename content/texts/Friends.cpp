@@ -62,7 +62,7 @@ TEXTS("Friends") {
   text("msg_leaveGroup", "You have left the party", "Вы вышли из группы");
   text("lb_NotificationCopyPaste", "Copied", "Скопировано");
 
-  text("none", "none", "нет");
+  text("none", "free in party", "место в группе");
   text("FollowsLeader", "Your party's leader starts the match", "Матч начинает лидер группы");
 
   // News

@@ -5,7 +5,8 @@ TEXTS("Hud") {
   text("Waiting", "Looking for other players… \"Training\" has opponents at once.",
        "Ищем других игроков… В «Тренировке» противники есть сразу.");
   text("NoAmmo", "No ammo", "Нет патронов");
-  text("KilledBy", "You were taken out", "Вас выбили");
+  text("KilledBy", "Taken out by", "Вас выбил игрок");
+  text("Killed", "You were taken out", "Вас выбили");
   text("Panorama", "Overview", "Обзор");
   text("StopWatching", "Back", "Назад");
   text("Reconnecting", "The connection is lost.\nComing back…", "Связь потеряна.\nВозвращаемся…");
@@ -23,7 +24,7 @@ TEXTS("Hud") {
   text("Pause", "Pause", "Пауза");
   text("Resume", "Resume", "Продолжить");
   text("Options", "Options", "Настройки");
-  text("Replay", "Start over", "Заново");
+  text("Replay", "Back to the start", "К началу");
   text("Leave", "Leave", "Выйти");
   text("GoesOn", "The match goes on meanwhile", "Матч тем временем продолжается");
 

@@ -116,7 +116,7 @@ TEXTS("Options") {
   text("On", "On", "Включены");
   text("Off", "Off", "Выключены");
   text("FrameRate", "Frames per second", "Кадров в секунду");
-  text("Privacy", "Privacy policy", "Конфиденциальность");
+  text("Privacy", "Privacy policy", "Ваши данные");
   text("Welcome", "First steps", "С чего начать");
   text("StartAgain", "Start again", "Начать заново");
   text("Restore", "Restore purchases", "Вернуть покупки");

@@ -235,8 +235,11 @@ TEXTS("respect_tutor") {
   text("Mode", "Pick what you want to play, and join in!", "Выберите, во что сыграть, и вперёд!");
   text("Match", "Good luck! The button at the top right leads back to the lobby.",
        "Удачи! Кнопка вверху справа вернёт вас в лобби.");
+  text("Match_keys", "Good luck! Esc leads back to the lobby, and \"Training\" has opponents at any time.",
+       "Удачи! Esc вернёт вас в лобби, а в «Тренировке» противники есть всегда.");
   text("Chest", "New levels bring chests. Open them here!", "За новые уровни дают сундуки. Открывайте их здесь!");
-  text("Prize", "It is yours! Things that you win wait in the shop.", "Это ваше! Выигранные вещи ждут в магазине.");
+  text("Prize", "It is yours! Weapons and clothes that you win wait in the shop.",
+       "Это ваше! Выигранное оружие и одежда ждут в магазине.");
   text("Missions", "People on yellow spots have work for you. A ring shows the way to the nearest.",
        "У людей на жёлтых кругах есть для вас работа. Кольцо показывает путь к ближайшему.");
 }

@@ -108,7 +108,7 @@ void TeachMoving(Course& course) {
 }
 
 void TeachShooting(Course& course) {
-  auto& draw = course.Add<GamePlayTutorialStepSelectWeapon>("Draw", 3);
+  auto& draw = course.Add<GamePlayTutorialStepSelectWeapon>("Draw", 6);
   draw.weaponId = "Weapon_Smg01";
   draw.hideDialogOnComplete = true;
   Hint(draw, "Weapon");
@@ -152,7 +152,7 @@ void TeachWinning(Course& course) {
   Hint(draw, "Weapon");
   course.Lead("ToHideout", 4, camp::barricade);
   course.Fight<GamePlayTutorialStepKillEnemies>(
-      "Fight", 3, "Bandit", "Weapon_Pistol01",
+      "Fight", 5, "Bandit", "Weapon_Pistol01",
       {{{9, 0, 48}, {6, 0, 47}, {6, 0, 41}, {7, 0, 38}}, {{0, 0, 48}, {3, 0, 47}, {3, 0, 41}, {2, 0, 38}}});
   course.Fight<GamePlayTutorialStepKillEnemies>("LastFight", 3, "Bandit", "Weapon_Rifle01",
                                                 {{{13, 0, 48}, {15.7f, 0, 47}, {15.7f, 0, 41}, {13, 0, 37}},

@@ -1,4 +1,5 @@
 #include "content/controls/Layout.h"
+#include "content/hud/Keys.h"
 #include "content/hud/MatchHud.h"
 #include "content/hud/Words.h"
 #include "content/ui/Ui.h"
@@ -19,6 +20,7 @@
 #include "hud/windows/CarWindow.h"
 #include "hud/windows/FlyWindow.h"
 #include "hud/windows/GameTopWindow.h"
+#include "hud/windows/KeySigns.h"
 #include "hud/windows/WalkWindow.h"
 #include "vehicles/ButtonCar.h"
 #include "vehicles/CarSitPointManager.h"
@@ -223,6 +225,15 @@ void AddCarWindow(MatchHud& hud) {
   seats.sitPointController2 = AddSeatMap(window.object, 2);
 }
 
+/// No button tilts it, so that no other sign could name these keys.
+void AddTiltKeys(SceneObject& middle) {
+  Widget& plate = AddPlate(AtScreen(middle, Side::Middle, Side::Low, {280, 36}, 44), "tilt keys");
+  plate.object.Add<OnlyForWay>();
+  Area line = Inside(plate).Inset(12, 8);
+  for (const char* key : {"I", "J", "K", "L"}) AddKeyName(line.CutLeft(21, 4), key);
+  AddHudLabel(line, Term("KeyUses/Tilt"), 19);
+}
+
 void AddFlyWindow(MatchHud& hud) {
   FlyWindow& window = AddVehicleWindow<FlyWindow>(hud, "in a helicopter");
   window.anchorLeft = AddGroup(window.object, "left");
@@ -233,6 +244,7 @@ void AddFlyWindow(MatchHud& hud) {
   window.joystick = AddStick(Area(zone, Vector2{210, 210}));
   zone.Add<JoystickHideControll>().joystickObject = window.joystick->object;
   window.healthBar = AddBar(AtScreen(*window.anchorCenter, Side::Middle, Side::Low, {220, 16}), Palette::Green);
+  AddTiltKeys(*window.anchorCenter);
   window.reloadingUI = AddReloadRing(*window.anchorCenter);
   window.interfaceForHelicopterWithWeapon = AddIcon(Area(*window.anchorCenter, Vector2{56, 56}), "aim").object;
   window.buttonShoot =

@@ -93,9 +93,9 @@ void AddLegend(SceneObject& legend, Area area) {
   area = AddCard(Area(legend, area.rect)).Inset(4);
   const std::vector<MapKind> kinds = MapKinds();
   for (const char* name :
-       {"Player", "Marker", "MyCar", "Entrance", "Mission", "Lift", "Ferry", "Police", "Aggressive"}) {
+       {"Player", "Marker", "MyCar", "Entrance", "Mission", "Lift", "helicopter", "Ferry", "Police", "Aggressive"}) {
     const MapKind& kind = *std::ranges::find(kinds, name, &MapKind::name);
-    Area row = area.CutTop(27, 2);
+    Area row = area.CutTop(25, 1.5f);
     AddIcon(row.CutLeft(26, 8), kind.sprite, kind.color);
     AddLabel(row, Term("Map/" + kind.name), TextLook::Small, Alignment::Left);
   }

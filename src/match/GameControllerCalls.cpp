@@ -37,8 +37,9 @@ std::string UnderTrueName(const std::string& line, const CallInfo& info) {
 /// What the game itself tells is marked by these colours.
 bool IsNews(std::string_view line) { return line.find("[e56717]") != line.npos || line.find("[417c64]") != line.npos; }
 
-void ShowOnTopBar(const std::string& line, int chatIndex) {
-  if (GameTopWindow::instance) GameTopWindow::instance->AddAndShowNextMessage(line, chatIndex);
+void ShowOnTopBar(const std::string& line, int chatIndex, const CallInfo& info) {
+  if (GameTopWindow::instance)
+    GameTopWindow::instance->AddAndShowNextMessage(line, chatIndex, IsFromAnother(info) ? info.sender : 0);
 }
 
 }  // namespace
@@ -63,7 +64,7 @@ void GameController::addMessageToList(const std::string& msg, int chatIndex, Tea
   const std::string line = IsFromAnother(info) ? UnderTrueName(msg, info) : msg;
   if (chatIndex == 0 && ChatWindow::instance && !IsNews(msg))
     ChatWindow::instance->chatRoom->AddMessageToScroll(line, false, team, idChat);
-  ShowOnTopBar(line, chatIndex);
+  ShowOnTopBar(line, chatIndex, info);
 }
 
 // --- The winner says so himself ---
@@ -74,7 +75,7 @@ void GameController::addMessageWinnerOnline(const std::string& winnerName) {
 
 void GameController::addMessageWinner(const std::string& winnerName, const CallInfo& info) {
   const std::string name = IsFromAnother(info) ? NameOfSender(info) : winnerName;
-  ShowOnTopBar(Fill(ScriptLocalization::Get("Game_PVP_msg/src_PlayerWinner"), {name}), 0);
+  ShowOnTopBar(Fill(ScriptLocalization::Get("Game_PVP_msg/src_PlayerWinner"), {name}), 0, info);
 }
 
 // --- The button that starts the timer ---

@@ -84,6 +84,10 @@ GAME_TEST(GameTopWindow, LinesKeepTheirTimeAndAWarningIsNotProlonged) {
   Pass(0.4f);
   EXPECT_EQ(top.lbMessage2->text, "");
   EXPECT_EQ(top.lbMessage1->text, "second");
+
+  top.AddAndShowNextMessage("Bob", 0, 2);
+  for (const char* line : {"a", "b", "c", "d"}) top.AddAndShowNextMessage(line, 0, 1);
+  EXPECT_EQ(top.lbMessage1->text + top.lbMessage2->text + top.lbMessage3->text, "dcBob") << "one speaks all the time";
 }
 
 GAME_TEST(GameInfoWindow, WhatIsToldBeforeItsWindowComesIsAppliedOnce) {

@@ -35,6 +35,22 @@ TEST(Teams, APartyStaysInOneAlsoInTheNextRound) {
   }
 }
 
+TEST(Teams, WhoseMatesAreStillLoadingKeepsTheirPlaces) {
+  TestRounds match(2, {.type = TypeGame::TDM, .roundTime = 100}, 5);
+  match.In(0, [] { TDMManager::instance->teamController->SetMaxCountInEachTeam(4, 4); });
+  for (const int member : {2, 3, 4}) {
+    match.In(member, [] {
+      NetPlayer::Me().Set("keyPartyIds", "7**$8**$9");
+      Network::Connect("test");
+    });
+    match.Seconds(0.3);
+    if (member != 2) match.In(member, [] { Network::JoinRoom("room"); });
+  }
+  for (const int game : {2, 5, 6}) match.Enter(game);
+  match.Seconds(1);
+  EXPECT_EQ(TeamsSeenBy(match, 0, {0, 1, 2, 5, 6}), "12122") << "those who come alone even it out";
+}
+
 TEST(Teams, APlayerMayAskForHisOwnTeamOnly) {
   TestRounds match(3, {.type = TypeGame::TDM, .roundTime = 100});
   match.In(2, [] {

@@ -39,26 +39,44 @@ std::string Goals() {
   return Join(goals("One"), ":", goals("Two"));
 }
 
+/// The second player has it, and it moves as fast as it did when it came to him.
+void PassBall(TestRounds& match, float speed) {
+  for (const int game : {0, 1}) match.In(game, AddBallGame);
+  match.In(0, [&] {
+    Ball().inRestartWindow = true;
+    Ball().boostballBall->ballView->TakeOver();
+    Ball().boostballBall->ballRigidbody->SetVelocity({0, 0, speed});
+  });
+  match.Seconds(5);
+  match.In(1, [] { Ball().boostballBall->ballView->TakeOver(); });
+  match.Seconds(0.3);
+}
+
+/// What the master counts once the other says that it is a goal.
+std::string ShootFrom(TestRounds& match, float z) {
+  match.In(1, [&] {
+    Ball().boostballBall->object.SetActive(true);
+    Ball().boostballBall->object.SetPosition({0, 0, z});
+  });
+  match.Seconds(0.3);
+  match.In(1, [] { Ball().Goal(NetTeam::red); });
+  match.Seconds(0.7);
+  return match.Ask(0, Goals);
+}
+
 TEST(Ball, AGoalCountsOnceAlsoWhileTheMasterLooksAtTheLastResults) {
   TestRounds match(2, {.type = TypeGame::Boostball, .roundTime = 100});
-  for (const int game : {0, 1}) match.In(game, AddBallGame);
-  match.In(0, [] { Ball().inRestartWindow = true; });
-  match.In(1, [] { Ball().boostballBall->ballView->TakeOver(); });
-  match.Seconds(5);
-  const auto shoot = [&](float z) {
-    match.In(1, [&] {
-      Ball().boostballBall->object.SetActive(true);
-      Ball().boostballBall->object.SetPosition({0, 0, z});
-    });
-    match.Seconds(0.3);
-    match.In(1, [] { Ball().Goal(NetTeam::red); });
-    match.Seconds(0.7);
-    return match.Ask(0, Goals);
-  };
-  EXPECT_EQ(shoot(0), "0:0") << "from the middle of the field";
-  EXPECT_EQ(shoot(-60), "0:1");
-  EXPECT_EQ(shoot(-60), "0:1") << "before the kick-off";
+  PassBall(match, -20);
+  EXPECT_EQ(ShootFrom(match, 0), "0:0") << "from the middle of the field";
+  EXPECT_EQ(ShootFrom(match, -60), "0:1");
+  EXPECT_EQ(ShootFrom(match, -60), "0:1") << "before the kick-off";
   EXPECT_EQ(match.Ask(1, Goals), "0:1");
+}
+
+TEST(Ball, NoGoalCountsThatItWasCarriedTo) {
+  TestRounds match(2, {.type = TypeGame::Boostball, .roundTime = 100});
+  PassBall(match, 0);
+  EXPECT_EQ(ShootFrom(match, -60), "0:0");
 }
 
 }  // namespace

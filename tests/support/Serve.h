@@ -1,9 +1,11 @@
 #pragma once
 
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <csignal>
 #include <cstdio>
+#include <fstream>
 
 #include "engine/network/ServiceAddress.h"
 
@@ -26,6 +28,13 @@ class Serve {
   int End(int signal) {
     kill(_process, signal);
     return pclose(std::exchange(_program, nullptr));
+  }
+
+  double Megabytes() const {
+    std::ifstream file(Join("/proc/", _process, "/statm"));
+    double total = 0, resident = 0;
+    file >> total >> resident;
+    return resident * static_cast<double>(sysconf(_SC_PAGESIZE)) / (1024 * 1024);
   }
 
   ServiceAddress address;

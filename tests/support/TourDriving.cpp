@@ -19,18 +19,24 @@ void DriveThrough(Tour& tour, Player driver, const std::vector<Vector3>& places,
     if (isHeld) driver.KeyDown(key);
     else driver.KeyUp(key);
   };
+  double lastMoved = tour.Time(), backsUntil = 0;
   for (const Vector3 place : places)
-    for (const double limit = tour.Time() + 15;; look()) {
+    for (const double limit = tour.Time() + 25;; look()) {
       const Vector3 way = driver.Ask([&] { return Driven().object.PointToLocal(place); });
       if (std::hypot(way.x, way.z) < 8) break;
       if (tour.Time() > limit) throw std::runtime_error(Join("he does not get to ", place.x, ", ", place.z));
-      const bool isAhead = std::abs(way.x) < 0.04f * way.z;
-      hold("D", !isAhead && way.x > 0);
-      hold("A", !isAhead && way.x <= 0);
-      hold("W", driver.Ask([] { return Driven().GetCurrentSpeed(); }) < speed);
+      const float present = driver.Ask([] { return Driven().GetCurrentSpeed(); });
+      if (present > 2) lastMoved = std::max(lastMoved, tour.Time());
+      if (tour.Time() > lastMoved + 1.5) lastMoved = backsUntil = tour.Time() + 1.5;  // out of what he ran into
+      const bool goesBack = tour.Time() < backsUntil;
+      const bool isAhead = std::abs(way.x) < 0.04f * way.z, turnsRight = (way.x > 0) != goesBack;
+      hold("D", !isAhead && turnsRight);
+      hold("A", !isAhead && !turnsRight);
+      hold("S", goesBack);
+      hold("W", !goesBack && present < speed);
       tour.Wait(tour.frameSeconds);
     }
-  for (const char* key : {"W", "A", "D"}) hold(key, false);
+  for (const char* key : {"W", "A", "S", "D"}) hold(key, false);
 }
 
 void Halt(Player driver) {

@@ -19,6 +19,7 @@
 #include "support/TourDriving.h"
 #include "support/TourMissions.h"
 #include "support/TourStreets.h"
+#include "vehicles/EntityBehavior.h"
 
 namespace {
 

@@ -1,5 +1,6 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/network/Room.h"
+#include "engine/widgets/map/MapItem.h"
 #include "match/deathmatch/TDMManager.h"
 #include "social/party/PartyManager.h"
 #include "support/TourFighting.h"

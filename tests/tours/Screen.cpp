@@ -8,6 +8,7 @@
 #include "hud/status/rednessScreen.h"
 #include "hud/windows/GameInfoWindow.h"
 #include "hud/windows/GameTopWindow.h"
+#include "hud/windows/WalkWindow.h"
 #include "inventory/carrying/InventoryController.h"
 #include "match/GameController.h"
 #include "match/rounds/RoomTimer.h"

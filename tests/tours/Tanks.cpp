@@ -5,6 +5,7 @@
 #include "engine/network/Room.h"
 #include "match/deathmatch/TDMManager.h"
 #include "support/TourDriving.h"
+#include "support/TourFighting.h"
 #include "support/TourTanks.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "vehicles/tanks/TankTower.h"

@@ -1,6 +1,7 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Scenes.h"
 #include "engine/network/Network.h"
+#include "engine/network/Room.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
 #include "match/GameController.h"
@@ -92,11 +93,37 @@ TOUR(Outbreak) {
     EXPECT_EQ(player.Ask([] { return VictoryPointManager::Instance().GetVictoryPoint("Two"); }), 1);
   }
 
-  SitOutRound(tour, bob);
-  for (const Player& player : {ada, cleo}) EXPECT_EQ(player.Ask(Result), ResultOf(TDMResult::Winner));
-  EXPECT_EQ(bob.Ask(Result), ResultOf(TDMResult::Loser));
-  bob.WaitFor("Hud/ZombiesWin");
-  bob.Picture("results");
+  // One comes late, and the master leaves.
+  Player dan = GoToHospital(tour, "en");
+  dan.Tap("Lobby/FindGame");
+  dan.WaitForSpawn();
+  const auto master = std::ranges::find_if(all, [](const Player& player) { return player.Ask(Room::IsMaster); });
+  master->Quit();
+  *master = dan;
+  tour.Wait(2);
+
+  std::vector<int> cash;
+  std::vector<TDMResult> results;
+  for (const Player& player : all) {
+    cash.push_back(player.Ask(Cash));
+    results.push_back(player.Ask(IsZombie) ? TDMResult::Winner : TDMResult::Loser);
+  }
+  SitOutRound(tour, dan);
+  for (int i = 0; Player player : all) {
+    player.WaitFor("Hud/ZombiesWin");
+    EXPECT_EQ(player.Ask(Result), ResultOf(results[i]));
+    EXPECT_GT(player.Ask(Cash), cash[i]);
+    cash[i++] = player.Ask(Cash);
+  }
+  dan.Picture("results");
+
+  for (Player player : all) player.Tap("Hud/PlayOn");
+  for (Player player : all) player.WaitUntil("the next round runs", IsRoundRunning, 40);
+  tour.Wait(3);
+  for (int i = 0; const Player& player : all) {
+    EXPECT_EQ(player.Ask([] { return VictoryPointManager::Instance().GetVictoryPoint("One"); }), 0);
+    EXPECT_EQ(player.Ask(Cash), cash[i++]) << "nobody is paid twice";
+  }
 }
 
 TOUR(Infection) {

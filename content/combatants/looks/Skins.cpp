@@ -37,7 +37,7 @@ void AddFace(Tailor& tailor, const Color& skin, const Color& eyes, const Color& 
 
 /// No higher than 0.42, and no wider than 0.39: hats go over it.
 void AddHair(Tailor& tailor, Hair hair, const Color& color) {
-  if (hair == Hair::Crest) return tailor.Box(Head, {0, 0.33f, -0.01f}, {0.11f, 0.18f, 0.38f}, color);
+  if (hair == Hair::Crest) return tailor.Box(Head, {0, 0.33f, -0.005f}, {0.11f, 0.18f, 0.386f}, color);
   tailor.Box(Head, {0, 0.365f, -0.005f}, {0.39f, 0.1f, 0.385f}, color);
   tailor.Box(Head, {0, 0.25f, -0.15f}, {0.388f, 0.2f, 0.093f}, color);
   if (hair == Hair::Long) tailor.Box(Head, {0, 0.15f, -0.095f}, {0.384f, 0.36f, 0.198f}, color);

@@ -48,7 +48,7 @@ void AddStands(SceneObject& side, float length, float turn, float away) {
       if ((seat * 7 + row * 11) % 5 == 0) continue;
       const Vector3 place{seat * 2.2f - length / 2 + 2, height, z};
       if (row == 0 && seat % 8 == 4) {  // in front some are seen to live
-        AddFan(stand, place, 180, seat / 8 + static_cast<int>(turn) / 90);
+        AddFan(stand, place, 180, seat / 8 + static_cast<int>(turn + 90) / 90);
         continue;
       }
       const Color& shirt = (seat + row) % 3 == 0 ? City::gaudy[(seat * 5 + row) % std::size(City::gaudy)]

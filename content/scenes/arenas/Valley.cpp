@@ -2,6 +2,7 @@
 #include "content/Palette.h"
 #include "content/controls/CameraRig.h"
 #include "content/controls/FixedCameras.h"
+#include "content/figures/Fans.h"
 #include "content/hud/MatchHud.h"
 #include "content/match/Match.h"
 #include "content/modes/Arena.h"
@@ -204,6 +205,10 @@ void BuildStands(SceneObject& level) {
     for (int row = 0; row < 4; ++row) {
       AddSolid(stand, {{0, 0.5f + row * 0.5f, row * 1.6f}, {24, 1.0f + row, 1.6f}, Palette::Concrete});
       for (int seat = 0; seat < 14; ++seat) {
+        if (row == 0 && seat % 3 == 1) {  // in front some are seen to live
+          AddFan(stand, {seat * 1.6f - 10.4f, 1, 0}, 180, seat / 3 + static_cast<int>(x + 44));
+          continue;
+        }
         if ((seat * 7 + row * 5 + static_cast<int>(x)) % 4 == 0) continue;
         const Color& shirt = City::gaudy[(seat * 3 + row) % std::size(City::gaudy)];
         AddStatic(stand, {{seat * 1.6f - 10.4f, 1.45f + row, row * 1.6f}, {0.7f, 0.9f, 0.5f}, shirt});

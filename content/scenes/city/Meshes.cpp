@@ -21,6 +21,12 @@ MeshRenderer& AddBoxRenderer(SceneObject& parent, const std::string& material) {
   return renderer;
 }
 
+void AddStaticBoxes(SceneObject& parent, const std::string& material, const std::string& path) {
+  MeshRenderer& renderer = AddBoxRenderer(parent, material);
+  renderer.mesh = Resources::Load<Mesh>(path);
+  renderer.isStatic = true;
+}
+
 void AddSolidParts(SceneObject& root, const Masonry& block) {
   SceneObject& solids = SceneObject::Create("asphalt and walls", &root);
   solids.tag = Surface::Ground;
@@ -45,6 +51,6 @@ void AddMeshes(ContentBuilder& content, const std::string& name, const Masonry& 
 
 void AddMasonry(SceneObject& level, const std::string& name, const Masonry& masonry) {
   for (const auto& [material, list] : masonry.coarse)
-    AddBoxRenderer(level, material).mesh = Resources::Load<Mesh>(Join("Arenas/", name, "/", material));
+    AddStaticBoxes(level, material, Join("Arenas/", name, "/", material));
   AddSolidParts(level, masonry);
 }

@@ -12,6 +12,8 @@ class MeshRenderer;
 void AddBoxMesh(ContentBuilder& content, const std::string& path, Boxes list);
 /// It is still to be given its mesh.
 MeshRenderer& AddBoxRenderer(SceneObject& parent, const std::string& material);
+/// The mesh at that path, which never changes.
+void AddStaticBoxes(SceneObject& parent, const std::string& material, const std::string& path);
 /// What is run into, and the fittings.
 void AddSolidParts(SceneObject& root, const Masonry& block);
 

@@ -83,8 +83,7 @@ void AddSectorMeshes(ContentBuilder& content, const Sector& sector) {
 
 void AddSector(SceneObject& level, const Sector& sector) {
   SceneObject& root = SceneObject::Create(sector.name, &level);
-  for (const auto& [material, boxes] : sector.Coarse())
-    AddBoxRenderer(root, material).mesh = Resources::Load<Mesh>(CoarsePath(sector, material));
+  for (const auto& [material, boxes] : sector.Coarse()) AddStaticBoxes(root, material, CoarsePath(sector, material));
   for (const Masonry& block : sector.blocks) AddSolidParts(root, block);
   if (sector.blocks.front().fine.empty()) return;
   AddStreamed(root, sector, TypeOfSector::Ground, 50);

@@ -1,5 +1,6 @@
 #include "backend/bundles/AssetBundleCaching.h"
 
+#include <future>
 #include <map>
 #include <optional>
 #include <stdexcept>
@@ -15,6 +16,7 @@ namespace {
 
 using Hashes = std::map<std::string, std::string>;
 thread_local std::optional<Hashes> cached;
+thread_local std::map<std::string, std::future<std::shared_ptr<const Pack>>> openedAhead;
 
 std::filesystem::path HashFile() {
   return AssetBundleCaching::CachPath() / AssetBundleCaching::LOADED_BUNDLES_HASHES_FILE_NAME;
@@ -43,6 +45,13 @@ void WriteHashes() {
   ReplaceFile(HashFile(), text + "}", Durable::No);
 }
 
+/// Throws where the file is not what was saved.
+std::shared_ptr<const Pack> Open(const std::filesystem::path& file, const std::string& hash) {
+  std::string bytes = ReadFile(file).value_or("");
+  if (AssetBundleManifest::HashOf(bytes) != hash) throw std::runtime_error("its file is damaged");
+  return Pack::FromBytes(std::move(bytes));
+}
+
 /// Says whether the disk took it.
 template <typename Function>
 bool Try(const char* work, const std::string& bundleName, Function change) {
@@ -64,6 +73,13 @@ void AssetBundleCaching::Init() {
   if (!cached) cached = ReadHashes();
 }
 
+AssetBundleCaching::Ahead::Ahead(const std::vector<std::string>& bundleNames) {
+  for (const std::string& name : bundleNames)
+    if (const auto found = cached->find(name); found != cached->end())
+      openedAhead[name] = std::async(&Open, FileOf(name), found->second);
+}
+AssetBundleCaching::Ahead::~Ahead() { openedAhead.clear(); }
+
 bool AssetBundleCaching::IsCached(const std::string& bundleName, const std::string& hash) {
   const auto found = cached->find(bundleName);
   return found != cached->end() && found->second == hash && std::filesystem::exists(FileOf(bundleName));
@@ -72,9 +88,8 @@ bool AssetBundleCaching::IsCached(const std::string& bundleName, const std::stri
 std::shared_ptr<const Pack> AssetBundleCaching::Load(const std::string& bundleName) {
   std::shared_ptr<const Pack> pack;
   const bool isWhole = Try("opened", bundleName, [&] {
-    std::string bytes = ReadFile(FileOf(bundleName)).value_or("");
-    if (AssetBundleManifest::HashOf(bytes) != cached->at(bundleName)) throw std::runtime_error("its file is damaged");
-    pack = Pack::FromBytes(std::move(bytes));
+    if (auto ahead = openedAhead.extract(bundleName)) pack = ahead.mapped().get();
+    else pack = Open(FileOf(bundleName), cached->at(bundleName));
   });
   if (!isWhole) Delete(bundleName);
   return pack;

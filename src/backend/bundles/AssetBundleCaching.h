@@ -5,6 +5,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/core/Routine.h"
 
@@ -20,6 +21,15 @@ class AssetBundleCaching {
   static std::filesystem::path CachPath();
   /// Due before the rest.
   static void Init();
+
+  /// While it lives, other threads open these bundles: Load takes them from there, and waits for one that is not ready.
+  class Ahead {
+   public:
+    explicit Ahead(const std::vector<std::string>& bundleNames);
+    ~Ahead();
+    Ahead(const Ahead&) = delete;
+    Ahead& operator=(const Ahead&) = delete;
+  };
 
   static bool IsCached(const std::string& bundleName, const std::string& hash);
   /// None where the file is not what was saved; it then counts as not cached.

@@ -17,7 +17,7 @@ constexpr std::string_view activeVariant = "hires";
 
 thread_local std::set<std::string> beingOpened;
 
-/// Also ends when the routine that opens the bundle is stopped.
+/// Bundles may refer to each other.
 struct Opening {
   explicit Opening(std::string name) : name(std::move(name)) { beingOpened.insert(this->name); }
   ~Opening() { beingOpened.erase(name); }
@@ -51,13 +51,19 @@ bool AssetBundleCommander::IsBundleLoaded(std::string_view bundleName) {
 }
 
 Routine AssetBundleCommander::LoadAllBundles() {
-  for (const std::string& name : BundleNames()) co_await LoadBundle(name);
+  std::vector<std::string> names = BundleNames();
+  std::erase_if(names, &IsBundleLoaded);
+  const AssetBundleCaching::Ahead ahead(names);
+  for (const std::string& name : names)
+    if (!IsBundleLoaded(name)) co_await LoadBundleInternal(name);
+  co_await NextFrame();
 }
 
 Routine AssetBundleCommander::LoadBundle(std::string bundleName) {
   const std::string fullName = GetBundleNameWithVariant(bundleName);
-  while (beingOpened.contains(fullName)) co_await NextFrame();
-  if (!IsBundleLoaded(fullName)) co_await LoadBundleInternal(fullName);
+  if (IsBundleLoaded(fullName)) co_return;
+  co_await LoadBundleInternal(fullName);
+  co_await NextFrame();
 }
 
 Routine AssetBundleCommander::LoadBundleInternal(std::string fullName) {
@@ -69,7 +75,6 @@ Routine AssetBundleCommander::LoadBundleInternal(std::string fullName) {
   for (const std::string& other : info.dependencies)
     if (!IsBundleLoaded(other) && !beingOpened.contains(other)) co_await LoadBundleInternal(other);
   if (bundle) AddBundle(fullName, bundle);
-  co_await NextFrame();
 }
 
 void AssetBundleCommander::AddBundle(const std::string& fullName, std::shared_ptr<const Pack> bundle) {

@@ -25,8 +25,9 @@ namespace {
 /// Only the owner counts what others did; his state tells all the rest. The master tells what the computer did.
 template <int CountArgument>
 bool IsHitForTheOwner(const CallInfo& info, Arguments arguments) {
-  const Ref<NetView> shooter = NetView::Find(arguments[2].Or(0));
-  if (shooter && shooter->Owner() != info.sender) return false;
+  const int killer = arguments[2].Or(0);
+  const Ref<NetView> shooter = NetView::Find(killer);
+  if (killer > 0 && (!shooter || shooter->Owner() != info.sender)) return false;
   constexpr float mostDamage = 100'000;
   constexpr int mostHits = 1000;
   const float damage = arguments[0].Or(0.0f);

@@ -31,7 +31,7 @@ void Mortal::GetDamage(float damage, DamageType damageType, int iKillerId, Vecto
 
   damage = AfterProtection(damage, damageType, iKillerId);
   if (isForAnotherOwner) damagByMe += damage;
-  if (isByMe && CustomiseSettings::VisualDamage) ShowHit(damage, hitPoint);
+  if (isByMe && damage > 0 && CustomiseSettings::VisualDamage) ShowHit(damage, hitPoint);
 
   SetHealth(health() - static_cast<int>(std::min(damage, static_cast<float>(health()))));
   _cloneChangesCount = _ownerChangesCount;

@@ -53,6 +53,8 @@ class TransformView : public Component, public Streamed {
 
   /// On the owner's copy, for the settings that work with a sent speed: units and degrees a second.
   void SetSentSpeed(Vector3 speed, float turnSpeed);
+  /// Where the owner was by the last record, in the space of the parent. A copy is on its way there.
+  Vector3 ToldPosition() const { return _position; }
   /// A record with other numbers is dropped: they are none, or far outside of every world.
   static bool IsSound(Vector3 vector);
   static bool IsSound(const Quaternion& rotation);

@@ -332,6 +332,16 @@ bool Meet(const Polytope& a, const Polytope& b) {
   return true;
 }
 
+/// Clearly within a box or a round volume. Most that share a trigger do, and it is quick to find out.
+bool IsDeepWithin(const ColliderVolume& volume, Vector3 point) {
+  constexpr float border = 0.001f;
+  if (volume.kind == ColliderVolume::Kind::Round) return Distance(point, volume.center) < volume.radius - border;
+  if (volume.kind != ColliderVolume::Kind::Box) return false;
+  const Vector3 p = Within(volume, point);
+  const auto isBetween = [](float at, float half) { return std::abs(at) < half - border; };
+  return isBetween(p.x, volume.half.x) && isBetween(p.y, volume.half.y) && isBetween(p.z, volume.half.z);
+}
+
 }  // namespace
 
 bool Overlap(const ColliderVolume& a, const ColliderVolume& b) {
@@ -340,6 +350,8 @@ bool Overlap(const ColliderVolume& a, const ColliderVolume& b) {
     return AnyPiece(a, b.bounds, [&](const ColliderVolume& t) { return Overlap(t, b); });
   if (b.kind == ColliderVolume::Kind::Mesh || b.kind == ColliderVolume::Kind::Round)
     if (a.kind != ColliderVolume::Kind::Round || b.kind == ColliderVolume::Kind::Mesh) return Overlap(b, a);
-  if (a.kind == ColliderVolume::Kind::Round) return Measure(a.Bottom(), a.Top(), b).distance < a.radius;
-  return Meet(Polytope(a), Polytope(b));
+  const bool isDeep = IsDeepWithin(a, b.center) || IsDeepWithin(b, a.center);
+  if (a.kind == ColliderVolume::Kind::Round)
+    return a.radius > 0 && (isDeep || Measure(a.Bottom(), a.Top(), b).distance < a.radius);
+  return isDeep || Meet(Polytope(a), Polytope(b));
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 #include "engine/core/Component.h"
 #include "engine/core/Failures.h"
 #include "engine/core/SceneObject.h"
@@ -16,7 +18,7 @@ inline SceneObject& ObjectOf(const Collider& collider) {
 
 /// Tells all components on the collider's object and on that of its body, disabled ones included.
 template <typename Notice>
-void Tell(const Collider& collider, const char* name, const Notice& notice) {
+void Tell(const Collider& collider, std::string_view name, const Notice& notice) {
   const Ref<SceneObject> own = collider.object, whole = ObjectOf(collider);
   const auto tell = [&](const Ref<SceneObject>& o) {
     if (!o || !o->IsActive()) return;

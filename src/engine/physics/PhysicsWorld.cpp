@@ -113,17 +113,18 @@ void PhysicsWorld::TakeOver(ColliderPart& part) {
   part.layer = static_cast<uint8_t>(part.object.Layer());
   part.isTrigger = part.collider.IsTrigger();
 
-  auto bounds = btDbvtVolume::FromMM(ToBullet(part.volume.bounds.Min()), ToBullet(part.volume.bounds.Max()));
+  btDbvtVolume bounds = InTree(part.volume.bounds);
   bounds.Expand({0.001f, 0.001f, 0.001f});  // rays along a side count
+  bool isPlacedAnew = true;
   if (part.leaf) {
     // What moves gets some room, so that the tree is not rebuilt with each of its steps.
     constexpr float room = 0.25f;
-    _tree.update(part.leaf, bounds, room);
+    isPlacedAnew = _tree.update(part.leaf, bounds, room);
   } else {
     part.leaf = _tree.insert(bounds, &part);
     ++_addedToTree;
   }
-  PlaceAmongTriggers(part);
+  if (isPlacedAnew || part.isTrigger != bool(part.triggerLeaf)) PlaceAmongTriggers(part);
   _solver->Place(part);
   MarkUnsettled(part);
 }

@@ -71,7 +71,7 @@ class PhysicsWorld {
   /// Calls `visit(part)` for all whose bounds reach into these.
   template <typename Visit>
   void ForEachWithin(const Bounds& bounds, Visit&& visit) const {
-    Search(_tree.m_root, btDbvtVolume::FromMM(ToBullet(bounds.Min()), ToBullet(bounds.Max())), visit);
+    Search(_tree.m_root, InTree(bounds), visit);
   }
   /// Calls `visit(part, length)` for all that a ray may meet. It may shorten the length to leave out what lies farther.
   template <typename Visit>
@@ -97,6 +97,9 @@ class PhysicsWorld {
     bool isInside = true;
   };
 
+  static btDbvtVolume InTree(const Bounds& bounds) {
+    return btDbvtVolume::FromMM(ToBullet(bounds.Min()), ToBullet(bounds.Max()));
+  }
   template <typename Visit>
   static void Search(const btDbvtNode* node, const btDbvtVolume& within, Visit& visit) {
     if (!node || !Intersect(node->volume, within)) return;

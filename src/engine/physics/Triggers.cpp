@@ -16,12 +16,14 @@ bool CanMove(const ColliderPart& part) {
 }
 
 bool ShareTrigger(const ColliderPart& a, const ColliderPart& b) {
-  return (a.isTrigger || b.isTrigger) && (CanMove(a) || CanMove(b)) && MayMeet(a, b) && Overlap(a.volume, b.volume);
+  return (a.isTrigger || b.isTrigger) && a.volume.bounds.Intersects(b.volume.bounds) && (CanMove(a) || CanMove(b)) &&
+         MayMeet(a, b) && Overlap(a.volume, b.volume);
 }
 
 bool IsOlder(const ColliderPart* a, const ColliderPart* b) { return a->number < b->number; }
 
-void TellPair(const Ref<Collider>& a, const Ref<Collider>& b, const char* name, void (Component::*notice)(Collider&)) {
+void TellPair(const Ref<Collider>& a, const Ref<Collider>& b, std::string_view name,
+              void (Component::*notice)(Collider&)) {
   if (!a || !b || !a->IsActive() || !b->IsActive()) return;
   Tell(*a, name, [&](Component& c) {
     if (b) (c.*notice)(*b);
@@ -75,7 +77,7 @@ void PhysicsWorld::FindChanges(ColliderPart& part, std::vector<TriggerPair>& cha
     if (ShareTrigger(part, other) && !std::ranges::binary_search(part.within, &other, IsOlder))
       entered.push_back(&other);
   };
-  Search((part.isTrigger ? _tree : _triggers).m_root, part.leaf->volume, visit);
+  Search((part.isTrigger ? _tree : _triggers).m_root, InTree(part.volume.bounds), visit);
   std::ranges::sort(entered, IsOlder);
   for (ColliderPart* other : entered) {
     Join(part, *other);

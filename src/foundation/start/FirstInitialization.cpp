@@ -52,8 +52,9 @@ Routine FirstInitialization::ValidateVersion() {
 }
 
 Routine FirstInitialization::Load() {
+  const RoutineHandle bundles = StartRoutine(LoadBundles());  // both mostly wait for their servers
   co_await GameStart::LoadConfiguration();
-  co_await LoadBundles();
+  while (bundles.IsRunning()) co_await NextFrame();
   Resources::ReleaseUnused();
   privacyPolicy->SetActive(true);
   co_await Until{&PrivacyPolicyUI::privacyPolicyAccepted};

@@ -13,6 +13,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "foundation/TypeGame.h"
+#include "foundation/languages/ScriptLocalization.h"
 #include "hud/Showing.h"
 #include "match/GameController.h"
 #include "match/rounds/DefaultGameMode.h"
@@ -20,6 +21,7 @@
 DESCRIBE(DeathWindowManager, Component) {
   FIELD(_container).Required();
   FIELD(_containerRespawn).Required();
+  FIELD(headline).Required();
   FIELD(_nameLabel).Required();
   FIELD(_weaponLabel).Required();
   FIELD(_weaponTexture).Required();
@@ -55,6 +57,7 @@ void DeathWindowManager::SetRespawnTime(float seconds) {
 }
 
 void DeathWindowManager::SetKillerInfo(const Ref<PlayerBehavior>& killer) {
+  headline->text = ScriptLocalization::Get(killer && !killer->isMine() ? "Hud/KilledBy" : "Hud/Killed");
   _nameLabel->text = killer ? killer->nick() : "";
   _nameLabel->object.SetActive(true);
 }

@@ -15,7 +15,7 @@ class DeathWindowManager : public Component {
   static thread_local Ref<DeathWindowManager> instance;
 
   Ref<SceneObject> _container, _containerRespawn;  // about the killer, and about the waiting
-  Ref<Label> _nameLabel, _weaponLabel;
+  Ref<Label> headline, _nameLabel, _weaponLabel;
   Ref<Image> _weaponTexture;
   Ref<Label> _timer;
   Ref<Sprite> _barTimer;  // fills once a second

@@ -49,7 +49,7 @@ void PvPLeaderbord::InitLists() {
 void PvPLeaderbord::Refrash() {
   if (const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer()) player->UpdateMyPlayerPlace();
   if (GameTopWindow::instance && GameController::instance)
-    GameTopWindow::instance->messageWait->SetActive(GameController::IsPlaying(GameTypes::Deathmatches) &&
+    GameTopWindow::instance->messageWait->SetActive(GameController::IsPlaying(GameTypes::Clocked) &&
                                                     GameController::Players().size() == 1 && !settings::offlineMode());
   if (!IsEnabled()) return;
 

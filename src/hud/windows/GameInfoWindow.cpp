@@ -215,6 +215,7 @@ void GameInfoWindow::Hide() {
 }
 
 void GameInfoWindow::RestartGame() {
+  restartButton->SetActive(false);  // who taps again and again would begin anew each time, and never play
   refreshLeaderboard = true;
   TurnLoadAnimation(true);
   if (GameController::IsPlaying(TypeGame::Brawlfields) && BrawlfieldsController::instance)

@@ -209,16 +209,23 @@ void GameTopWindow::SetLeader(PlayerBehavior& leader) { leaderHud->NewLeader(lea
 
 // --- Lines of text ---
 
-void GameTopWindow::AddAndShowNextMessage(const std::string& text, int feed) {
+void GameTopWindow::AddAndShowNextMessage(const std::string& text, int feed, int speaker) {
   const auto lines =
       feed == 0 ? std::array{lbMessage1, lbMessage2, lbMessage3} : std::array{lbMessage21, lbMessage22, lbMessage23};
   const auto show = [](Label& line, const std::string& text, float seconds) {
     line.text = text;
     line.object.Find<clearMessage>()->start(seconds);
   };
-  for (int i = 2; i > 0; --i)
+  std::array<int, 3>& speakers = _speakers[feed == 0 ? 0 : 1];
+  int last = 2;
+  if (speaker != 0 && std::ranges::count(speakers, speaker) == 2)
+    while (speakers[last] != speaker) --last;
+  for (int i = last; i > 0; --i) {
     show(*lines[i], lines[i - 1]->text, lines[i - 1]->object.Find<clearMessage>()->timeForClear);
+    speakers[i] = speakers[i - 1];
+  }
   show(*lines[0], text, 5);
+  speakers[0] = speaker;
 }
 
 void GameTopWindow::ShowMessages(const std::string& text) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <string>
 #include <vector>
 
@@ -76,8 +77,8 @@ class GameTopWindow : public BaseWindow {
   Ref<Label> lbMessage21, lbMessage22, lbMessage23;  // a second feed
   Ref<Label> lbWarning;
 
-  /// The feed is 0 or 1. Each line stays for five seconds.
-  void AddAndShowNextMessage(const std::string& text, int feed);
+  /// The feed is 0 or 1. Each line stays for five seconds, but nobody who speaks holds all lines of a feed.
+  void AddAndShowNextMessage(const std::string& text, int feed, int speaker = 0);
   /// A blinking warning. One that comes meanwhile takes over what is left of its two seconds.
   void ShowMessages(const std::string& text);
   void HideMessages();
@@ -110,4 +111,7 @@ class GameTopWindow : public BaseWindow {
   void OnPreShow(const Value&) override;
   void OnShow(const Value&) override;
   void OnHide() override;
+
+ private:
+  std::array<std::array<int, 3>, 2> _speakers{};  // of the lines of each feed
 };

@@ -109,8 +109,15 @@ void NearbyContainers::Update() {
   grid->object.SetActive(!me || !me->CurrentCar());
 }
 
+/// The key takes from the first list, so that one is not free while another shows a chest.
 void NearbyContainers::Return(ItemContainerUI& list) {
   list.referensOnChest = nullptr;
   list.object.SetActive(false);
+  const auto lists = grid->object.FindAllBelow<ItemContainerUI>(Among::All);
+  const auto shown = std::ranges::find_if(lists, [](const auto& other) { return bool(other->referensOnChest); });
+  if (&list == lists.front().Get() && shown != lists.end()) {
+    const Ref<BaseChest> chest = (*shown)->referensOnChest;
+    for (const bool isNear : {false, true}) chest->ShowChestUI(isNear);
+  }
   grid->LayOut();
 }

@@ -105,18 +105,21 @@ Routine TeamController::KeepBalancing() {
   }
 }
 
-static std::string PartyOf(const PlayerBehavior& player) {
-  return NetPlayerExtentions::GetValueByKey(Room::Player(player.ownerId()), PlayerPropsKeys::keyPartyIds,
-                                            std::string());
+static std::string PartyOf(int player) {
+  return NetPlayerExtentions::GetValueByKey(Room::Player(player), PlayerPropsKeys::keyPartyIds, std::string());
+}
+
+std::vector<Ref<PlayerBehavior>> TeamController::PlayersPartiesFirst() {
+  std::vector<Ref<PlayerBehavior>> players = GameController::Players();
+  std::ranges::stable_partition(players, [](const auto& player) { return !PartyOf(player->ownerId()).empty(); });
+  return players;
 }
 
 void TeamController::SortStandartTeam() {
   if (!Room::IsMaster()) return;
   // In a new round nobody has a team yet: those who play alone make up for the parties.
-  std::vector<Ref<PlayerBehavior>> players = GameController::Players();
-  std::ranges::stable_partition(players, [](const auto& player) { return !PartyOf(*player).empty(); });
   std::vector<LocalTeam> list;
-  for (const Ref<PlayerBehavior>& player : players) {
+  for (const Ref<PlayerBehavior>& player : PlayersPartiesFirst()) {
     if (player->localTeam() == Team::None) UpdateTeamPlayer(*player, TeamForNewcomer(*player));
     else CheckPlayerTeam(*player);
     list.push_back({player->ownerId(), player->localTeam()});
@@ -124,13 +127,19 @@ void TeamController::SortStandartTeam() {
   _localTeam = std::move(list);
 }
 
-/// None where he has come alone, or first.
-static Team TeamOfParty(const PlayerBehavior& player) {
+Team TeamController::TeamOfParty(int player) {
   const std::string party = PartyOf(player);
   if (party.empty()) return Team::None;
   for (const Ref<PlayerBehavior>& other : GameController::Players())
-    if (other->localTeam() != Team::None && PartyOf(*other) == party) return other->localTeam();
+    if (other->localTeam() != Team::None && PartyOf(other->ownerId()) == party) return other->localTeam();
   return Team::None;
+}
+
+/// In the room, but still loading.
+static int CountOnTheirWay(const std::function<bool(int player)>& isWanted) {
+  return static_cast<int>(std::ranges::count_if(Room::Players(), [&](const Ref<NetPlayer>& player) {
+    return !GameController::instance->FindPlayer(player->Number()) && isWanted(player->Number());
+  }));
 }
 
 Team TeamController::TeamForNewcomer(const PlayerBehavior& player) const {
@@ -138,12 +147,17 @@ Team TeamController::TeamForNewcomer(const PlayerBehavior& player) const {
   const std::string id = BackendIdOf(player);
   const auto othersIn = [&](Team team) {
     return std::ranges::count_if(GetListPlayer(team),
-                                 [&](const auto& other) { return id.empty() || BackendIdOf(*other) != id; });
+                                 [&](const auto& other) { return id.empty() || BackendIdOf(*other) != id; }) +
+           CountOnTheirWay([&](int mate) { return TeamOfParty(mate) == team; });
   };
   const auto one = othersIn(Team::One), two = othersIn(Team::Two);
-  if (one >= maxCountOneTeam) return Team::Two;
-  if (two >= maxCountTwoTeam) return Team::One;
-  if (const Team team = TeamOfParty(player); team != Team::None) return team;
+  const Team partys = TeamOfParty(player.ownerId());
+  const std::string party = PartyOf(player.ownerId());
+  const int mates =
+      party.empty() || partys != Team::None ? 0 : CountOnTheirWay([&](int mate) { return PartyOf(mate) == party; });
+  if (one + mates >= maxCountOneTeam) return Team::Two;
+  if (two + mates >= maxCountTwoTeam) return Team::One;
+  if (partys != Team::None) return partys;
   if (one < two) return Team::One;
   const auto former = _formerTeams.find(id);
   return one == two ? (former == _formerTeams.end() ? Team::One : former->second) : Team::Two;

@@ -60,6 +60,10 @@ class TeamController : public Component, public Streamed {
   void ReadState(StateReader& state) override;
 
  protected:
+  /// In a new round those who play alone make up for the parties.
+  static std::vector<Ref<PlayerBehavior>> PlayersPartiesFirst();
+  /// None where he has come alone, or first.
+  static Team TeamOfParty(int player);
   /// Takes over the master's list.
   void Adopt(int generation, std::vector<LocalTeam> list);
 

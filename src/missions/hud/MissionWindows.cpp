@@ -32,6 +32,7 @@ DESCRIBE(WindowNewMission, MissionWindow) {
 DESCRIBE(WindowCompleteMissionWithMsg, MissionWindow) {
   FIELD(lbTitelMission).Required();
   FIELD(lbMsgMision).Required();
+  FIELD(lbGiveMoney).Required();
   FIELD(lbGiveReputation).Required();
   OPERATION(Hide);
 }
@@ -105,6 +106,7 @@ void WindowCompleteMissionWithMsg::ShowWindow(bool value) { Fade(widget, value);
 
 void WindowCompleteMissionWithMsg::UpdateParametrMission(MissionBase& needMis) {
   curMission = needMis;
+  lbGiveMoney->text = ToText(needMis.GiveMoney);
   lbGiveReputation->text = ToText(needMis.GiveReputation);
   lbTitelMission->text = needMis.title;
   lbMsgMision->text = needMis.msgManualEnd;

@@ -1,5 +1,8 @@
 #include "modes/boostball/BoostballBall.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
@@ -11,8 +14,10 @@
 #include "engine/physics/Collision.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
+#include "match/GameController.h"
 #include "modes/boostball/BoostballCotroller.h"
 #include "vehicles/cars/CarBehavior.h"
+#include "vehicles/cars/lerpTransformNet.h"
 #include "vehicles/garage/RaceCar.h"
 
 DESCRIBE(BoostballBall, Component) {
@@ -33,6 +38,7 @@ DESCRIBE(BoostballBallShadow, Component) {
 // --- Whose it is ---
 
 void BoostballBall::Update() {
+  if (ballView->IsMine()) Watch(object.Position(), ballRigidbody->Velocity());
   if (_owner == ballView->Owner()) return;
   _formerOwner = std::exchange(_owner, ballView->Owner());
   _changeTime = Clock::RealTime();
@@ -47,6 +53,33 @@ bool BoostballBall::HasBelongedTo(int player) const {
 bool BoostballBall::IsNear(Vector3 place, float distance) const {
   const Ref<BoostballBallSync> news = object.Find<BoostballBallSync>();
   return Distance(object.Position(), place) < distance || (news && Distance(news->ballPosition, place) < distance);
+}
+
+// --- Whether it was carried ---
+
+void BoostballBall::Watch(Vector3 place, Vector3 velocity) {
+  _place = place;
+  if (!_shot || ballView->IsMine() || IsCarNear(place)) _shot = {place, velocity.Length(), Clock::RealTime()};
+}
+
+/// The owner's own car is where he says, like the ball. He sees the others late, and they push it there.
+bool BoostballBall::IsCarNear(Vector3 place) const {
+  constexpr float reach = 12, reachOfOthers = 20;
+  return std::ranges::any_of(GameController::instance->arrAllCar, [&](const Ref<EntityBehavior>& car) {
+    if (!car || !car->lerpScript || !car->haveDriver()) return false;
+    const bool isOwners = car->ownerId() == ballView->Owner();
+    return Distance(car->lerpScript->ToldPosition(), place) < (isOwners ? reach : reachOfOthers);
+  });
+}
+
+bool BoostballBall::CanHaveFlown() const {
+  constexpr float slack = 15, delay = 1;  // what honest players come to over bad links is half of all this
+  constexpr float spin = 1.3f;            // may quicken it
+  constexpr float resting = 3;            // its height on the ground
+  if (!_shot) return true;
+  const float drop = std::sqrt(2 * Physics::Gravity().Length() * std::max(_shot->place.y - resting, 0.0f));
+  const float seconds = (static_cast<float>(Clock::RealTime() - _shot->time) + delay) * Clock::TimeScale();
+  return Distance(_place, _shot->place) < slack + (_shot->speed * spin + drop) * seconds;
 }
 
 // --- Pushed by a car ---
@@ -100,6 +133,7 @@ void BoostballBallSync::ReadState(StateReader& state) {
   ballVelocity = velocity;
   ballAngularVelocity = spin;
   ping = std::clamp(trip, 0, longestTrip);
+  boostballBall->Watch(position, velocity);
 }
 
 void BoostballBallSync::PhysicsStep() {

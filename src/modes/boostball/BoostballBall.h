@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/core/Component.h"
 #include "engine/network/StateStream.h"
 #include "engine/physics/Layers.h"
@@ -19,6 +21,9 @@ class BoostballBall : public Component {
   bool HasBelongedTo(int player) const;
   /// Here, or by the last news of it: while it is switched off here, it rolls on in the other games.
   bool IsNear(Vector3 place, float distance) const;
+  /// Whether it can have got to where its owner says by itself, since a car was near it. He may carry it, but no goal
+  /// counts then.
+  bool CanHaveFlown() const;
   void ApplyCarCollisionForce(float carSpeed, Vector3 carPosition, const Collision& collision);
 
   void Update() override;
@@ -27,6 +32,19 @@ class BoostballBall : public Component {
   void OnTriggerExit(Collider& other) override;
 
  private:
+  friend class BoostballBallSync;
+  /// When a car was near it last, or it was moved here.
+  struct Shot {
+    Vector3 place;
+    float speed = 0;
+    double time = 0;
+  };
+
+  void Watch(Vector3 place, Vector3 velocity);
+  bool IsCarNear(Vector3 place) const;
+
+  std::optional<Shot> _shot;
+  Vector3 _place;  // by its owner
   int _owner = 0, _formerOwner = 0;
   double _changeTime = 0;
   bool _isSaved = false;  // the local player has got it before his own goal, off another one

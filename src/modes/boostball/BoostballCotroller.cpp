@@ -169,7 +169,8 @@ void BoostballCotroller::Goal(NetTeam team) const {
 }
 
 void BoostballCotroller::OnGoal(NetTeam team, PlayerBehavior& player) {
-  if (!boostballBall->HasBelongedTo(player.ownerId()) || !IsBallInGoalFor(team)) return;
+  if (!boostballBall->HasBelongedTo(player.ownerId()) || !IsBallInGoalFor(team) || !boostballBall->CanHaveFlown())
+    return;
   CountGoal(team);
   if (!boostballStarted || inRestartWindow || !boostballBall->object.IsActive()) return;
   if (player.isMine() && TeamOf(team) == TDMManager::MyTeam()) {

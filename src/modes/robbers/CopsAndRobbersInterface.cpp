@@ -27,6 +27,11 @@ void CopsAndRobbersInterface::Wake() {
   instance = this;
 }
 
+/// What would hide the notice ends with it.
+void CopsAndRobbersInterface::OnDisable() {
+  if (notification) notification->object.SetActive(false);
+}
+
 std::string CopsAndRobbersInterface::NameOfGate(int index) {
   return Join(LocalizationManager::IsRussian() ? "В" : "G", index + 1);
 }

@@ -45,6 +45,7 @@ class CopsAndRobbersInterface : public Component {
   Routine ShowNotification(NetTeam team, int stage, float seconds);
 
   void Wake() override;
+  void OnDisable() override;
 
  private:
   GateHealthUI& CurrentWidget() const;

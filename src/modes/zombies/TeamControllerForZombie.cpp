@@ -53,7 +53,7 @@ void TeamControllerForZombie::Balance() {
   auto one = std::ranges::count(_localTeam, Team::One, &LocalTeam::team);
   auto two = std::ranges::count(_localTeam, Team::Two, &LocalTeam::team);
   std::vector<LocalTeam> list;
-  for (const Ref<PlayerBehavior>& player : GameController::Players()) {
+  for (const Ref<PlayerBehavior>& player : PlayersPartiesFirst()) {
     if (!player->StartPVPInProps()) {  // he still looks at the results, which go by his last team
       player->SetLocalTeam(Team::None);
       continue;
@@ -62,7 +62,9 @@ void TeamControllerForZombie::Balance() {
     const LocalTeam* known = EntryOf(id);
     Team team = known ? known->team : player->localTeam();
     if (team == Team::None) {
-      team = one >= maxCountOneTeam || (two < maxCountTwoTeam && one > two) ? Team::Two : Team::One;
+      team = TeamOfParty(player->ownerId());
+      if (one >= maxCountOneTeam || (team == Team::None && two < maxCountTwoTeam && one > two)) team = Team::Two;
+      else if (team == Team::None || two >= maxCountTwoTeam) team = Team::One;
       ++(team == Team::One ? one : two);
     }
     UpdateTeamPlayer(*player, team);

@@ -1,5 +1,7 @@
 #include "progression/rewards/RewardsGrid.h"
 
+#include <algorithm>
+
 #include "catalogue/ownership/MarketController.h"
 #include "catalogue/products/Product.h"
 #include "catalogue/products/ProductConfig.h"
@@ -68,10 +70,18 @@ RewardWindowUI& RewardWindowUI::Instance() {
   return *_instance;
 }
 
+void RewardWindowUI::Wake() { _firstTile = _rewardGrid->grid->object.LocalPosition(); }
+
+void RewardWindowUI::Centre(int tiles) {
+  const float spare = _rewardGrid->grid->cellWidth * static_cast<float>(std::max(inView - tiles, 0));
+  _rewardGrid->grid->object.SetLocalPosition(_firstTile + Vector3::Right * (spare / 2));
+}
+
 void RewardWindowUI::ShowRewards(const std::vector<Reward>& rewards, bool inDetail, std::function<void()> onOkButton) {
   const std::vector<Reward> shown = inDetail ? InDetail(rewards) : rewards;
   _rewardGrid->ShowRewards(shown, "", std::move(onOkButton));
-  _arrow->SetActive(shown.size() > 3);
+  _arrow->SetActive(std::ssize(shown) > inView);
+  Centre(static_cast<int>(shown.size()));
   if (MarketController::Instance().marketOpened) {
     if (MarketControllerUI::instance) _selectedProductInMarket = MarketControllerUI::instance->selectedProduct();
     MarketController::Instance().HideMarket();

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/core/Component.h"
+#include "engine/maths/Vector.h"
 #include "progression/rewards/Reward.h"
 
 class Grid;
@@ -53,9 +54,16 @@ class RewardWindowUI : public Component {
   void ShowRewards(const std::vector<Reward>& rewards, bool inDetail, std::function<void()> onOkButton = nullptr);
   void Close();
 
+  void Wake() override;
+
  private:
+  static constexpr int inView = 3;
+
+  /// Fewer than fill the window stand in its middle.
+  void Centre(int tiles);
   static std::vector<Reward> InDetail(const std::vector<Reward>& rewards);
 
   static thread_local Ref<RewardWindowUI> _instance;
+  Vector3 _firstTile;
   Ref<Product> _selectedProductInMarket;
 };

@@ -2,6 +2,7 @@
 
 #include <ranges>
 
+#include "engine/core/Clock.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/content/Content.h"
 #include "engine/core/content/Describe.h"
@@ -24,7 +25,7 @@ DESCRIBE(ChatInGameUIMessageScroll, Component) {
 
 void ChatInGameUIMessageScroll::OnEnable() {
   newMessageInput->onKeyboardInter.Set(this, &ChatInGameUIMessageScroll::SendNewMessage);
-  sendButton->SetEnabled(true);
+  StartRoutine(RestAfterSending());
   Place();
 }
 
@@ -67,12 +68,12 @@ void ChatInGameUIMessageScroll::SendNewMessage() {
   if (text.empty() || !sendButton->IsEnabled()) return;  // the player keeps what he has typed
   ChatController::thisScript->postMessageToChat(text, TDMManager::MyTeam(), _shown);
   newMessageInput->SetValue("");
+  _restsUntil = Clock::GameTime() + 1;
   StartRoutine(RestAfterSending());
 }
 
-/// The others take no more from him.
+/// The others take no more from him, also if he closes the chat meanwhile.
 Routine ChatInGameUIMessageScroll::RestAfterSending() {
-  sendButton->SetEnabled(false);
-  co_await Seconds(1);
+  for (; Clock::GameTime() < _restsUntil; co_await NextFrame()) sendButton->SetEnabled(false);
   sendButton->SetEnabled(true);
 }

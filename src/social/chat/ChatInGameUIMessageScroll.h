@@ -34,6 +34,7 @@ class ChatInGameUIMessageScroll : public Component {
   void Place();
   Routine RestAfterSending();
 
+  double _restsUntil = 0;  // game time
   IdChatType _shown = IdChatType::general;
   std::map<IdChatType, std::vector<Ref<ChatInGameUIChatMessage>>> _messages;  // oldest first
 };

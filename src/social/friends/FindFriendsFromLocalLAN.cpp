@@ -104,7 +104,7 @@ void FindFriendsFromLocalLAN::Take(const LocalNetwork::Message& message) {
   if (message.bytes.empty() || message.sender == ipaddress || id == ZAVServer::idPlayer) return;
   isGetMessage = true;
   if (id.empty() || lanPlayerInfo.size() >= mostPlayers || std::ranges::count(lanPlayerInfo, id) > 0 ||
-      FriendsController::instance->IsFriend(id))
+      FriendsController::instance->IsFriend(id) || ++idsOfDevice[message.sender] > mostOfDevice)
     return;
   lanPlayerInfo.push_back(id);
   idsForInfo.push_back(id);

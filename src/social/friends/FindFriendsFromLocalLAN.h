@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <memory>
 #include <string>
 #include <vector>
@@ -14,6 +15,7 @@ class FindFriendsFromLocalLAN : public Component {
   /// Ids on the backend of all who were heard and were no friends yet; never fewer. The search tab offers them.
   static thread_local std::vector<std::string> lanPlayerInfo;
   static constexpr std::size_t mostPlayers = 100;  // anybody can make ids up
+  static constexpr int mostOfDevice = 4;
 
   float periodSendMyInfo = 30;  // at least, between two messages
 
@@ -34,6 +36,7 @@ class FindFriendsFromLocalLAN : public Component {
   std::unique_ptr<LocalNetwork> objUDPClient;  // none while the game is paused
   std::string ipaddress;                       // of this device
   double timeSendMyInfo = 0;
-  bool isGetMessage = false;            // somebody was heard since then
+  bool isGetMessage = false;  // somebody was heard since then
+  std::map<std::string, int> idsOfDevice;
   std::vector<std::string> idsForInfo;  // of whom the backend has not been asked yet
 };

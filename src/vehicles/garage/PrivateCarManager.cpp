@@ -15,9 +15,11 @@
 #include "engine/physics/Physics.h"
 #include "foundation/GameLayers.h"
 #include "foundation/ZAVDebug.h"
+#include "foundation/languages/ScriptLocalization.h"
 #include "foundation/storage/SaveAndLoad.h"
 #include "foundation/storage/settings.h"
 #include "hud/markers/PointerController.h"
+#include "hud/windows/GameTopWindow.h"
 #include "match/GameController.h"
 #include "match/teams/SpawnPointChief.h"
 #include "net/connection/NetworkSession.h"
@@ -171,7 +173,11 @@ bool PrivateCarManager::CallCar(Vector3 spawnPosition, const Quaternion& spawnRo
                                             : spawnPosition == Vector3::Zero
                                                 ? OnTheGround(FindRespawnPointNearPlayer())
                                                 : PositionCar{spawnPosition, spawnRotation};
-  if (!target) return false;
+  if (!target) {
+    if (!isTitan && GameTopWindow::instance)
+      GameTopWindow::instance->ShowMessages(ScriptLocalization::Get("Common/cantCallCarHere"));
+    return false;
+  }
   car->justInstantiated = false;
   car->setIconMiniMap(false);
   car->reset();

@@ -233,6 +233,8 @@ class BaseWeapon : public SynchronizedGameObject {
   /// What is left of the weapon's damage at `rayLength`; without bands, what was given.
   float CalculetionDamage(std::span<const EffectiveDistanceSettings> bands, float unchanged) const;
   float UseDistanceBasedDamage(float unchanged) const;
+  /// What the distance, buffs and wear leave of it.
+  float DamageOfPellet(float distance);
 
   // --- How it is held and seen (BaseWeaponLooks.cpp) ---
   bool inOpticalAIM = false;           // he looks through its scope,
@@ -258,8 +260,6 @@ class BaseWeapon : public SynchronizedGameObject {
   /// Begins the time between two shots, and tells of the shot.
   void ShotDelay();
   void CalculetionDeltaShakeShoot() const;
-  /// By what distance, buffs and wear leave of it.
-  float DamageOfPellet() const;
 
   bool _isMine = false;  // as of InitWeapon
 

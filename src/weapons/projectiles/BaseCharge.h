@@ -34,7 +34,8 @@ class BaseCharge {
     float maxDistance = 0;
     Vector3 startPoint, direction;
     LayerMask layer = Layers::None;
-    float distance = 0;  // to what was aimed at
+    float distance = 0;            // to what was aimed at
+    bool weakensOnItsWay = false;  // by how far it flew, and not by what is in the crosshair
   };
 
   ChargeType type = ChargeType::Bullet;

@@ -9,6 +9,7 @@
 #include "engine/widgets/touch/Finger.h"
 #include "foundation/CityScene.h"
 #include "foundation/MapTypes.h"
+#include "hud/markers/PointerController.h"
 #include "hud/windows/GameTopWindow.h"
 #include "hud/windows/WindowManager.h"
 #include "match/GameController.h"
@@ -63,6 +64,10 @@ void UIWorldMap::OnClick() {
     _CurMarker->type = MapTypes::Marker;
   }
   _CurMarker->object.SetActive(isShown);
+  if (const Ref<PointerController>& pointers = PointerController::instance) {
+    if (isShown) pointers->AddPointer(_CurMarker->object, {.color = _CurMarker->color});
+    else pointers->RemovePointer(_CurMarker->object);
+  }
   if (PartyManager::instance) PartyManager::instance->SetMapMarker(place, isShown);
 }
 

@@ -136,6 +136,19 @@ TEST(Bundles, ACacheThatWasDamagedBecomesWholeAgain) {
   }
 }
 
+/// At 30 frames a second, each frame that a bundle waits for would be seen at every start.
+GAME_TEST(Bundles, HoweverManyThereAreTheyOpenWithinAFewFrames) {
+  TestRelease release;
+  for (int i = 0; i < 50; ++i) release.bundles[Join("b", i)] = Bundle(Join("b", i), "one");
+  release.Publish();
+  Finish(AssetBundleCommander::Initialize(release.web.At("")));
+  Finish(AssetBundleCommander::DownloadNotLoadedBundles(nullptr, nullptr));
+  const RoutineHandle opening = CoroutineRunner::Instance().StartRoutine(AssetBundleCommander::LoadAllBundles());
+  Steps(3);
+  EXPECT_FALSE(opening.IsRunning());
+  for (const auto& [name, bytes] : release.bundles) EXPECT_EQ(Said(name), "one") << name;
+}
+
 TEST(Bundles, ADownloadThatWasKilledGoesOnAtTheNextStart) {
   TestRelease release;
   for (const char* name : {"a", "b", "c", "d"}) release.bundles[name] = Bundle(name, std::string(50'000, 'x'));

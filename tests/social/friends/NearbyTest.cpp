@@ -75,5 +75,8 @@ TEST(Nearby, TakesOnlyIdsFromOthers) {
 
   for (int id = 1000; id < 2000; ++id) lan.sent.push_back({stranger, Wide(Join("[", id, "]"))});
   players.Pass(10);
+  EXPECT_EQ(Heard(players, looking).size(), FindFriendsFromLocalLAN::mostOfDevice) << "others have room, too";
+  for (int id = 1000; id < 2000; ++id) lan.sent.push_back({Join("10.0.1.", id), Wide(Join("[", id, "]"))});
+  players.Pass(10);
   EXPECT_EQ(Heard(players, looking).size(), FindFriendsFromLocalLAN::mostPlayers);
 }

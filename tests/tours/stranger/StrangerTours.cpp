@@ -243,6 +243,9 @@ TEST(Tour, StrangerInRace) { TryStrangers(&RaceWithStranger); }
 TEST(Tour, StrangerInBallGame) {
   MeetStranger({.start = {.scene = "ball1_stadium", .room = "open", .mode = TypeGame::Boostball}});
 }
+TEST(Tour, StrangerAmongRobots) {
+  MeetStranger({.start = {.scene = "mech2_quarry", .room = "open", .mode = TypeGame::WalkingRobots}});
+}
 TEST(Tour, StrangerInRoyale) { TryStrangers(&PlayRoyaleWithStranger); }
 TEST(Tour, StrangerInDeathmatch) { MeetStranger({.start = {.room = "open"}, .open = islandGround}); }
 TEST(Tour, StrangerInTeams) { MeetStranger({.start = {.room = "open", .mode = TypeGame::TDM}, .open = islandGround}); }

@@ -114,7 +114,7 @@ Impressions ShownOnScreen() {
   Impressions found;
   for (const Ref<Panel>& panel : PanelLayout::Panels())
     for (const Ref<Widget>& widget : panel->object.FindAllBelow<Widget>())
-      if (widget->ShownAlpha() > faded && widget->IsVisible() && widget->GetPanel() == panel &&
+      if (widget->DrawOrder() && widget->ShownAlpha() > faded && widget->GetPanel() == panel &&
           !hasReason(widget->object))
         found[PathOf(widget->object, widget->object.Root())] = "shown";
   for (const Touchable& touchable : FindTouchables())

@@ -26,14 +26,16 @@ Moment Holds(std::string name, std::string key) {
 
 // --- Fights ---
 
-/// Bob does it, as soon as he sees her: she may just be coming back.
+/// An enemy does it, as soon as he sees her: she may just be coming back.
 void Strike(Story& story, const std::function<void(PlayerBehavior& victim)>& blow) {
-  const auto seesAda = [] {
-    return std::ranges::any_of(GameController::Players(), [](const auto& player) { return player->nick() == "Ada"; });
+  const auto seesEnemy = [] {
+    return std::ranges::any_of(GameController::Players(), [](const Ref<PlayerBehavior>& player) {
+      return player->nick() == "Ada" && !player->isMine() && !player->IsTeammate();
+    });
   };
-  for (const double end = story.tour.Time() + 10; !story.bob.Ask(seesAda); story.tour.Wait(0.1))
-    if (story.tour.Time() > end) return;
-  story.bob.Read([&] { blow(CharacterOf("Ada")); });
+  for (const double end = story.tour.Time() + 10; story.tour.Time() < end; story.tour.Wait(0.1))
+    for (const Player& enemy : story.tour.Players())
+      if (enemy.Ask(seesEnemy)) return enemy.Read([&] { blow(CharacterOf("Ada")); });
 }
 
 /// As soon as she can be.

@@ -1,5 +1,6 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/network/Room.h"
+#include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/teams/TeamController.h"
 #include "modes/critterra/CritterraBehaviour.h"
@@ -43,7 +44,8 @@ TEST(Tour, TwinsAmongZombies) {
                .arrange = [] {
                  TeamController& teams = *TeamController::OfMatch();
                  teams.SetMaxCountInEachTeam(1, 10);
-                 teams.ChangeTeamFromMaster(CharacterOf("Bob").ownerId(), Team::Two);
+                 for (const Ref<PlayerBehavior>& player : GameController::Players())
+                   teams.ChangeTeamFromMaster(player->ownerId(), player->nick() == "Dan" ? Team::One : Team::Two);
                }});
 }
 
@@ -123,13 +125,23 @@ TEST(Tour, TwinsInBallGame) {
 TEST(Tour, TwinsInTankBattle) {
   LiveAsTwins({.name = "TwinsInTankBattle",
                .start = {.scene = "tank1_ridge", .mode = TypeGame::tanks},
-               .ground = {-10, 0.3f, -62},
+               .ground = {-7, 0.3f, -6},
                .moments = UsualMoments() + MomentsInRounds() + MomentsOfDrivers()});
 }
 
 TEST(Tour, TwinsAmongRobots) {
   LiveAsTwins({.name = "TwinsAmongRobots",
                .start = {.scene = "mech2_quarry", .mode = TypeGame::WalkingRobots},
-               .ground = {-34, 0.3f, -64},
+               .ground = {-28, 0.3f, -11},
                .moments = UsualMoments() + MomentsInRounds() + MomentsOfDrivers()});
+}
+
+/// Who is killed there is out.
+TEST(Tour, TwinsInRoyale) {
+  Moments moments = MomentsOfStayers();
+  std::erase_if(moments, [](const Moment& moment) { return moment.name == "is killed"; });
+  LiveAsTwins({.name = "TwinsInRoyale",
+               .start = {.mode = TypeGame::Brawlfields},
+               .ground = {-212, 0.3f, 100},
+               .moments = moments});
 }

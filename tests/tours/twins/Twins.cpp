@@ -12,6 +12,7 @@
 #include "engine/network/Room.h"
 #include "engine/text/Split.h"
 #include "hud/windows/PauseWindow.h"
+#include "match/rounds/RoomTimer.h"
 #include "modes/race/RaceController.h"
 #include "progression/levels/LevelManager.h"
 #include "support/KnownDifferences.h"
@@ -42,6 +43,16 @@ bool IsPlaying() {
 }
 
 bool HasControls() { return IsPlaying() && OnScreen(IsGameOfDrivers() ? "steering stick" : "joystick").Point(); }
+
+/// Where everybody drives, the beginning of a round puts him to his start once more.
+void AwaitStart(Tour& tour, Player player) {
+  if (!player.Ask(IsGameOfDrivers)) return;
+  player.WaitUntil("the round runs", [] {
+    const Ref<RaceController> race = RaceController::instance;
+    return HasControls() && (race ? race->enableMove : RoomTimer::IsRoundRunning());
+  });
+  tour.Wait(6);
+}
 
 /// What one does next who wants to stand on his feet and play, or to sit where everybody does.
 std::optional<std::string> KeyToCalm() {
@@ -145,16 +156,25 @@ void Compare(Differences& differences, const std::string& who, const Impressions
       differences.insert(Join(who, topic, ": ", value(lived, topic), ", not ", value(fresh, topic)));
 }
 
-Differences CompareTwins(Story& story) {
+/// Each new round draws the teams anew.
+void Arrange(Tour& tour, const Stage& stage) {
+  if (!stage.arrange) return;
+  for (const Player& player : tour.Players()) player.Read(stage.arrange);
+  tour.Wait(2);
+}
+
+Differences CompareTwins(Story& story, const Stage& stage) {
   Tour& tour = story.tour;
   constexpr double fuse = 4;  // what somebody has let go of goes off before they are compared
   for (Player player : {story.ada, story.bob}) player.RestoreLink();
+  for (Player player : tour.Players())  // each may wait for the others
+    if (player.CanTap("Hud/PlayOn")) player.Tap("Hud/PlayOn");
   CalmDown(tour, {story.ada, story.bob});
+  Arrange(tour, stage);
   tour.Wait(fuse);
   CalmDown(tour, {story.ada, story.bob});
   Player cleo = story.cleo ? *story.cleo : Come(tour, story.ada.Start(), "Cleo", RoomOf(story.ada));
-  cleo.WaitUntil("she can play", HasControls);
-  if (cleo.Ask(IsGameOfDrivers)) tour.Wait(6);  // she may be put to the start once more
+  AwaitStart(tour, cleo);
   const std::vector<Player> all{story.ada, story.bob, cleo};
   Differences differences = StandTogether(tour, all, story.ground);
   if (!differences.empty()) return differences;  // who looks elsewhere sees other things
@@ -191,7 +211,22 @@ void TakeFailures(Player player, Differences& differences) {
   });
 }
 
+/// All come by the same plane.
+Story BeginInTheSky(Tour& tour, const Stage& stage) {
+  std::vector<Player> all;
+  for (const char* name : {"Bob", "Ada", "Cleo"}) all.push_back(Come(tour, stage.start, name, ""));
+  for (Player player : all) player.GoToLobby();
+  for (Player player : all) player.ChooseMode(stage.start.mode);
+  for (Player player : all) player.WaitFor("Royale/Jump", 120);
+  for (Player player : all) player.Tap("Royale/Jump");
+  for (Player player : all) player.Dive(stage.ground);
+  for (Player player : all) player.WaitForSpawn();
+  for (Player player : all) player.KeyUp("W");
+  return {tour, all[1], all[0], stage.ground, all[2]};
+}
+
 Story Begin(Tour& tour, const Stage& stage) {
+  if (stage.start.mode == TypeGame::Brawlfields) return BeginInTheSky(tour, stage);
   const auto come = [&](const char* name) { return Come(tour, stage.start, name, "twins"); };
   const Player bob = come("Bob");
   if (!stage.rule.empty()) PlayRule(bob, stage.rule);
@@ -199,14 +234,9 @@ Story Begin(Tour& tour, const Stage& stage) {
   if (stage.hasMates)
     for (const char* mate : {"Dan", "Eve"}) come(mate);
   if (stage.isClosed) story.cleo = come("Cleo");
-  if (stage.arrange) {
-    for (const Player& player : tour.Players()) player.Read(stage.arrange);
-    tour.Wait(2);
-  }
-  story.ada.WaitUntil("she can move, and be hurt", [] {
-    if (const Ref<RaceController> race = RaceController::instance) return race->enableMove;
-    return IsGameOfDrivers() ? HasControls() : !Myself().IsImmortal();
-  });
+  Arrange(tour, stage);
+  AwaitStart(tour, story.ada);
+  story.ada.WaitUntil("she can be hurt", [] { return IsGameOfDrivers() || !Myself().IsImmortal(); });
   return story;
 }
 
@@ -219,11 +249,13 @@ Differences Play(const Stage& stage, const Moments& moments) {
         tour.Note("Ada " + moment.name);
         moment.live(story);
       }
-      differences = CompareTwins(story);
+      differences = CompareTwins(story, stage);
     } catch (const std::exception& failure) {
       differences = {failure.what()};
     }
     for (const Player& player : tour.Players()) TakeFailures(player, differences);
+    if (std::getenv("TWINS") && !differences.empty())  // somebody looks for the cause
+      for (Player player : tour.Players()) player.Picture(player.Name());
   });
   return differences;
 }

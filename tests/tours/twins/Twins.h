@@ -49,5 +49,5 @@ std::string RoomOf(const Player& player);
 /// For the test of a mode. Other sequences are played by
 ///
 ///   TWINS=1000-1499 ./test Tour.TwinsInTheCity              those of these seeds
-///   TWINS='fires, dies' ./test --quick Tour.TwinsInTheCity  just this one
+///   TWINS='fires, dies' ./test --quick Tour.TwinsInTheCity  just this one, with a picture of each screen
 void LiveAsTwins(const Stage& stage);

@@ -29,6 +29,20 @@ GAME_TEST(BaseCharge, AHeadCountsHalfAsMuchAgainAndABrokenWeaponHalf) {
   EXPECT_EQ(dummy.hits, (std::vector{pistol.damage, pistol.damage * 1.5f, pistol.damage / 2}));
 }
 
+GAME_TEST(BaseCharge, ABulletIsAsStrongAsItsWayIsShort) {
+  Gunner gunner;
+  Dummy& dummy = Dummy::At({0, 0, 10});
+  BaseWeapon& pistol = gunner.Take("Weapon_Pistol04");
+  pistol.listIntervalsEffectiveShoot = {{20, 100}, {40, 50}};
+  gunner.aim = {0, 1.2f, 10};
+  for (const float crosshair : {10.0f, 1000.0f}) {  // on him, and on the sky beside him
+    pistol.rayLength = crosshair;
+    gunner.Tap();
+    Steps(30);
+  }
+  EXPECT_EQ(dummy.hits, (std::vector{pistol.damage, pistol.damage}));
+}
+
 GAME_TEST(BaseCharge, ABlowStrikesOnceAndNotThroughAWall) {
   Gunner gunner;
   Dummy& dummy = Dummy::At({0, 0, 1.6f});

@@ -26,12 +26,6 @@ struct ResourcesState {
 };
 thread_local ResourcesState resources;
 
-void IndexEntries() {
-  resources.entries.clear();
-  for (const auto& pack : resources.packs)
-    for (const Pack::Entry& entry : pack->Entries()) resources.entries[entry.path] = &entry;
-}
-
 /// All objects of a tree and then all their components, as "path#n" counts them.
 std::vector<Object*> PartsOf(SceneObject& root) {
   std::vector<Object*> objects, components;
@@ -48,8 +42,8 @@ std::vector<Object*> PartsOf(SceneObject& root) {
 }  // namespace
 
 void Resources::Mount(std::shared_ptr<const Pack> pack) {
+  for (const Pack::Entry& entry : pack->Entries()) resources.entries[entry.path] = &entry;
   resources.packs.push_back(std::move(pack));
-  IndexEntries();
 }
 
 std::shared_ptr<ResourceLoad> Resources::LoadLater(std::string path) {

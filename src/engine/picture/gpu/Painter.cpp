@@ -30,6 +30,13 @@ void SetUniform(GLint location, const Vector4& v) { glUniform4f(location, v.x, v
 /// Leaves the alpha of the window alone.
 void SetBlending(GLenum ofWhatIsThere) { glBlendFuncSeparate(GL_SRC_ALPHA, ofWhatIsThere, GL_ZERO, GL_ONE); }
 
+Matrix ToWorld(const DrawList::Instance& instance) {
+  Matrix m;
+  for (int row = 0; row < 3; ++row)
+    for (int column = 0; column < 4; ++column) m[4 * column + row] = instance.toWorld[4 * row + column];
+  return m;
+}
+
 GLuint Compile(GLenum type, const std::string& name, const std::string& source) {
   const GLuint shader = glCreateShader(type);
   const char* text = source.c_str();
@@ -100,9 +107,15 @@ Painter::Painter()
   _canClampDepth = epoxy_has_gl_extension("GL_EXT_depth_clamp");
 }
 
+bool Painter::MayLieInShadow(const Batch& batch) const {
+  return _shadowed && std::ranges::any_of(batch.instances, [&](const DrawList::Instance& instance) {
+    return instance.receivesShadow && _shadowed->Touches(batch.mesh->bounds.Transformed(ToWorld(instance)));
+  });
+}
+
 const Painter::Program& Painter::ProgramFor(const Batch& batch) {
   const ShaderSource::Variant variant =
-      ShaderSource::VariantOf(*batch.shader, *batch.material, _hasShadows, Screen::QualityLevel() > 1);
+      ShaderSource::VariantOf(*batch.shader, *batch.material, MayLieInShadow(batch), Screen::QualityLevel() > 1);
   const auto [known, isNew] = _programs.try_emplace({batch.shader, variant});
   Program& program = known->second;
   if (!isNew) return program;
@@ -141,7 +154,7 @@ void Painter::SendInstances(const std::vector<const Batch*>& batches) {
 
 void Painter::Begin() {
   drawCalls = 0;
-  _hasShadows = false;
+  _shadowed.reset();
   glClearColor(0, 0, 0, 1);
   glClear(GL_COLOR_BUFFER_BIT);
 }
@@ -182,7 +195,9 @@ void Painter::DrawShadows(DrawList& list, const Matrix& worldToClip, int column,
 
   // From -1..1 to the 0..1 of the map and its depths.
   _worldToShadow = Matrix::Pose(Vector3::One / 2, Quaternion::Identity, Vector3::One / 2) * worldToClip;
-  _hasShadows = true;
+  Matrix fromAbove = worldToClip;
+  for (const int depth : {2, 6, 10, 14}) fromAbove[depth] = 0;
+  _shadowed.emplace(fromAbove);
 }
 
 void Painter::Draw(DrawList& list, const Camera& camera) {

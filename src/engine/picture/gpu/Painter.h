@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/maths/Matrix.h"
+#include "engine/picture/Frustum.h"
 #include "engine/picture/ImageEffect.h"
 #include "engine/picture/gpu/DrawList.h"
 #include "engine/picture/gpu/Gpu.h"
@@ -61,6 +62,7 @@ class Painter final : public ScreenImages {
   };
 
   const ScreenImage& Get(Image image);
+  bool MayLieInShadow(const DrawList::Batch& batch) const;
   const Program& ProgramFor(const DrawList::Batch& batch);
   void SetView(const View& view);
   void SendInstances(const std::vector<const DrawList::Batch*>& batches);
@@ -79,6 +81,6 @@ class Painter final : public ScreenImages {
   std::array<std::optional<ScreenImage>, 3> _images;  // by name; made when first needed
   GLuint _shadowProgram, _skyProgram, _throughWallsProgram;
   Matrix _worldToShadow;
-  bool _hasShadows = false;
+  std::optional<Frustum> _shadowed;  // what the shadows' map covers, from the sky to the ground; none without one
   bool _canClampDepth = false;
 };

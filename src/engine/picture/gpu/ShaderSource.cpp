@@ -190,7 +190,8 @@ constexpr const char* skyFragment = R"(
 
 ShaderSource::Variant ShaderSource::VariantOf(const Shader& shader, const Material& material, bool hasShadows,
                                               bool isFinest) {
-  Variant variant = hasShadows | Variant{isFinest} << 1, bit = 2;
+  const bool isLit = shader.surface.find("lit(") != std::string_view::npos;
+  Variant variant = (isLit && hasShadows) | Variant{isFinest} << 1, bit = 2;
   const auto add = [&](bool isUsed) { variant |= Variant{isUsed} << bit++; };
   for (const std::string_view texture : shader.textures) add(bool(material.FindTexture(std::string(texture))));
   for (const std::string_view name : shader.switches) add(std::ranges::count(material.switches, name) > 0);

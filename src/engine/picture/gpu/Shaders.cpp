@@ -131,6 +131,7 @@ const std::array shaders{
                float far = smoothstep(0.4, 1.0, length(way.xz) / _Reach.x);
                return vec4(mix(vertexColor.rgb, sky(normalize(way)), far), 1.0);
              })",
+           .order = 2300,  // what lies before them hides most
            .parameters = {{"_Color", white}, {"_Reach", {500}}}},
 
     // Seen through, but for where it mirrors the sky; two sheets of "_MainTex" drift across each other as ripples.

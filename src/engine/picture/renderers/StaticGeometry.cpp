@@ -10,6 +10,7 @@ struct StaticGroup {
   bool castsShadow;
   bool receivesShadow;
   std::vector<MeshRenderer*> members;
+  const MeshRenderer* alone;  // the only member, if it is not merged
   Mesh merged;
   bool isStale = true;
 };
@@ -17,10 +18,13 @@ struct StaticGroup {
 namespace {
 
 constexpr float cellSize = 64;  // small enough that much lies outside the view, large enough for few calls
+constexpr std::size_t cornersWorthACall =
+    1000;  // with so many a mesh stays alone: a copy would take memory and save little
 
 struct Key {
   int x, z, layer;
   const void* material;
+  const MeshRenderer* alone;
   bool castsShadow, receivesShadow;
   auto operator<=>(const Key&) const = default;
 };
@@ -52,13 +56,17 @@ void Append(Mesh& merged, const MeshRenderer& member) {
 }
 
 void Merge(StaticGroup& group) {
+  group.isStale = false;
   Mesh& merged = group.merged;
+  if (group.alone) {
+    merged.bounds = group.alone->WorldBounds();
+    return;
+  }
   merged.Clear();
   for (const MeshRenderer* member : group.members)
     if (member->mesh) Append(merged, *member);
   merged.RecalculateBounds();
   merged.Changed();
-  group.isStale = false;
 }
 
 }  // namespace
@@ -67,10 +75,13 @@ void StaticGeometry::Add(MeshRenderer& renderer) {
   const bool canMerge = renderer.mesh && renderer.materials.size() == 1 && renderer.materials[0] &&
                         renderer.materials[0]->GetShader() && !renderer.materials[0]->GetShader()->IsSorted();
   if (!canMerge) return;
-  const Vector3 place = renderer.object.Position() / cellSize;
-  const Key key{Floored(place.x),     Floored(place.z),       renderer.object.Layer(), renderer.materials[0].Identity(),
-                renderer.castsShadow, renderer.receivesShadow};
+  const MeshRenderer* alone = renderer.mesh->triangles.size() >= cornersWorthACall ? &renderer : nullptr;
+  const Vector3 place = renderer.WorldBounds().center / cellSize;
+  const Key key{
+      Floored(place.x),     Floored(place.z),       renderer.object.Layer(), renderer.materials[0].Identity(), alone,
+      renderer.castsShadow, renderer.receivesShadow};
   StaticGroup& group = groups[key];
+  group.alone = alone;
   group.material = renderer.materials[0];
   group.layer = 1u << renderer.object.Layer();
   group.castsShadow = renderer.castsShadow;
@@ -103,7 +114,9 @@ void StaticGeometry::Collect(const Frustum& view, uint32_t layers, DrawList& lis
   for (auto& [key, group] : groups) {
     if (!(group.layer & layers) || !group.material || (list.IsForShadows() && !group.castsShadow)) continue;
     if (group.isStale) Merge(group);
-    if (view.Touches(group.merged.bounds)) list.Add(group.merged, *group.material, {}, {}, group.receivesShadow);
+    if (!view.Touches(group.merged.bounds)) continue;
+    if (group.alone) group.alone->Collect(list);
+    else list.Add(group.merged, *group.material, {}, {}, group.receivesShadow);
   }
 }
 

@@ -1,5 +1,6 @@
 #include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
+#include "engine/picture/gpu/DrawList.h"
 #include "engine/picture/renderers/Particles.h"
 #include "support/GameTest.h"
 
@@ -75,4 +76,31 @@ GAME_TEST(Particles, AdvanceByHandWhileTimeStandsStill) {
   outer.Advance(0.2f, true, true);
   EXPECT_EQ(outer.Count(), 2);
   EXPECT_EQ(inner.Count(), 2);
+}
+
+GAME_TEST(Particles, AreDrawnAsOneSquareEachHoweverManyThereWereBefore) {
+  Particles& fountain = MakeFountain();
+  auto& material = Resources::Create<Material>();
+  material.shader = "Particle";
+  fountain.materials = {material};
+  fountain.size = {2, 2};
+  fountain.radius = 5;
+  DrawList list;
+  for (const int count : {3, 20, 5}) {
+    fountain.Clear();
+    fountain.Emit(count);
+    list.Begin({0, 0, -10}, Quaternion::Euler(20, 30, 0), false);
+    fountain.Collect(list);
+    const Mesh& squares = *list.Batches().at(0)->mesh;
+    ASSERT_EQ(std::ssize(squares.vertices), count * 4);
+    ASSERT_EQ(std::ssize(squares.triangles), count * 6);
+    EXPECT_EQ(std::ranges::max(squares.triangles), count * 4 - 1);
+    for (int i = 0; i < count * 4; i += 4) {
+      const Vector3 *corner = &squares.vertices[i], side = corner[1] - corner[0], next = corner[2] - corner[1];
+      EXPECT_NEAR(side.Length(), 2, 1e-4f);
+      EXPECT_NEAR(next.Length(), 2, 1e-4f);
+      EXPECT_NEAR(Dot(side, next), 0, 1e-4f);
+      EXPECT_TRUE(fountain.WorldBounds().Contains((corner[0] + corner[2]) / 2));
+    }
+  }
 }

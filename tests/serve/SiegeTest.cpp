@@ -1,0 +1,281 @@
+#include <arpa/inet.h>
+#include <enet/enet.h>
+
+#include <chrono>
+#include <list>
+#include <thread>
+
+#include "engine/network/EnetLink.h"
+#include "engine/network/Messages.h"
+#include "support/Serve.h"
+
+/// One peer does all that he can think of to the services on this machine, from an address of his own.
+namespace siege {
+
+using namespace std::chrono_literals;
+
+constexpr const char* peersAddress = "127.0.0.2";
+const std::vector<std::string> nobody;
+
+template <typename... Parts>
+std::string Said(MessageWriter message, const Parts&... parts) {
+  (message.Add(parts), ...);
+  return message.Take();
+}
+
+std::string Numbers(MessageWriter message, auto... numbers) {
+  (message.Number(numbers), ...);
+  return message.Take();
+}
+
+std::string Hello() {
+  MessageWriter hello(MessageKind::Hello);
+  hello.Number(protocolVersion);
+  hello.Text("siege");
+  hello.Text("");
+  hello.Number(1.0);
+  return hello.Take();
+}
+
+std::string NewRoom(const RoomSettings& room) {
+  return Said(MessageWriter(MessageKind::CreateRoom), room, nobody, NetProperties());
+}
+
+std::string Entry(const std::string& room) {
+  MessageWriter join(MessageKind::JoinRoom);
+  join.Text(room);
+  return Said(join, nobody, NetProperties());
+}
+
+std::string KeptCall(int view) {
+  return Said(MessageWriter(MessageKind::Call, 0), CallRoute{.isKept = true, .view = view});
+}
+
+using Messages = std::vector<std::string>;
+
+void Repeat(Messages& messages, int count, const std::string& message) {
+  messages.insert(messages.end(), count, message);
+}
+
+const std::string large(250'000, 'x');
+
+/// From the lobby and from rooms of his own, by the turn.
+Messages Mischief(int turn) {
+  const std::string leave = Said(MessageWriter(MessageKind::LeaveRoom));
+  Messages said{Hello()};
+  const auto search = [](std::string filter) {
+    return Said(MessageWriter(MessageKind::SearchRoom), RoomSearch{.filter = std::move(filter)}, nobody,
+                NetProperties());
+  };
+  switch (turn % 10) {
+    case 0:
+      return {};
+    case 1:
+      return {Hello(), NewRoom({.properties = {{"a", large}}, .shownInLobby = {"a"}})};
+    case 2:
+      return {Hello(),
+              NewRoom({.properties = {{"a", large.substr(0, 480)}, {"b", ValueList(3500)}}, .shownInLobby = {"a"}})};
+    case 3:
+      return {Hello(), NewRoom({.properties = {{"a", ValueList(250'000)}}})};
+    case 4:
+      Repeat(said, 15'000, leave);
+      break;
+    case 5:
+      Repeat(said, 3000, search("a = 1"));
+      break;
+    case 6: {
+      std::string filter = "a = 1";
+      while (filter.size() < 240'000) filter += " OR a = 1";
+      Repeat(said, 20, search(filter));
+      break;
+    }
+    case 7:
+      said.push_back(NewRoom({}));
+      Repeat(said, 10'000, KeptCall(1));
+      break;
+    case 8:  // its entry in everybody's list changes again and again
+      said.push_back(NewRoom({.shownInLobby = {"a"}}));
+      for (int i = 0; i < 500; ++i)
+        said.push_back(Said(MessageWriter(MessageKind::RoomProperties, 0), NetProperties{{"a", i}}));
+      break;
+    default:
+      said.push_back(NewRoom({}));
+      for (int i = 0; i < 5; ++i)
+        said.push_back(Said(MessageWriter(MessageKind::RoomProperties, 0), NetProperties{{ToText(i), large}}));
+  }
+  return said;
+}
+
+/// As a member of that room.
+Messages MischiefAmong(const std::string& room, int turn) {
+  Messages said{Hello(), Entry(room)};
+  switch (turn % 6) {
+    case 0:
+      Repeat(said, 1900, KeptCall(1));  // as many as he may
+      break;
+    case 1:
+      Repeat(said, 1900, Numbers(MessageWriter(MessageKind::CallsForgotten, 0), int32_t{1}));
+      break;
+    case 2:
+      Repeat(said, 15'000, Numbers(MessageWriter(MessageKind::State, 1), int32_t{1}, uint8_t{0}));
+      break;
+    case 3:
+      for (const char* key : {"EndRoundTime", "TimerStarted", "One", "VictoryPointAwards", "EndBrawlfield"})
+        Repeat(said, 300,
+               Said(MessageWriter(MessageKind::RoomProperties, 0),
+                    NetProperties{{key, Value()}, {"b", large.substr(0, 900)}}));
+      break;
+    case 4:
+      for (int view = 0; view < 300; ++view)
+        said.push_back(Numbers(MessageWriter(MessageKind::ObjectDestroyed, 0), viewNumbersPerMember + view));
+      break;
+    default:
+      for (const MessageKind kind : {MessageKind::NewMaster, MessageKind::TakenOver})
+        Repeat(said, 900, Numbers(MessageWriter(kind, 0), int32_t{2}));
+  }
+  return said;
+}
+
+/// Links that come, say their part and, sooner or later, are dropped.
+void Attack(std::stop_token stop, uint16_t port, int links, std::function<Messages(int turn)> mischief) {
+  ENetAddress own{}, server{.port = port};
+  enet_address_set_host(&own, peersAddress);
+  enet_address_set_host(&server, "127.0.0.1");
+  ENetHost* host = enet_host_create(&own, links, 1, 0, 0);
+  for (int turn = 0; !stop.stop_requested();) {
+    if (ENetPeer* peer = enet_host_connect(host, &server, 1, 0)) enet_peer_timeout(peer, 0, 2000, 2000);
+    ENetEvent event;
+    if (enet_host_service(host, &event, 1) <= 0) continue;
+    do {
+      if (event.type == ENET_EVENT_TYPE_RECEIVE) enet_packet_destroy(event.packet);
+      if (event.type != ENET_EVENT_TYPE_CONNECT) continue;
+      ++turn;
+      if (turn % 16 == 5) ++event.peer->channels[0].outgoingReliableSequenceNumber;  // a gap, so all have to wait
+      for (const std::string& message : mischief(turn))
+        enet_peer_send(event.peer, 0, enet_packet_create(message.data(), message.size(), ENET_PACKET_FLAG_RELIABLE));
+      if (turn % 4 == 2) enet_peer_disconnect_later(event.peer, 0);  // abandons his room
+    } while (enet_host_check_events(host, &event) > 0);
+  }
+  enet_host_destroy(host);
+}
+
+class WebConnection {
+ public:
+  WebConnection(const char* from, uint16_t port) {
+    const sockaddr_in own{AF_INET, 0, {inet_addr(from)}}, server{AF_INET, htons(port), {htonl(INADDR_LOOPBACK)}};
+    const timeval patience{5, 0};
+    for (const int option : {SO_RCVTIMEO, SO_SNDTIMEO})
+      setsockopt(_socket, SOL_SOCKET, option, &patience, sizeof patience);
+    if (bind(_socket, reinterpret_cast<const sockaddr*>(&own), sizeof own) == 0)
+      std::ignore = connect(_socket, reinterpret_cast<const sockaddr*>(&server), sizeof server);
+  }
+  ~WebConnection() { close(_socket); }
+
+  bool Send(const std::string& bytes) const { return send(_socket, bytes.data(), bytes.size(), MSG_NOSIGNAL) > 0; }
+  bool IsAnswered() const {
+    char status[13] = "";
+    recv(_socket, status, 12, MSG_WAITALL);
+    return std::string_view(status) == "HTTP/1.1 200";
+  }
+
+ private:
+  int _socket = socket(AF_INET, SOCK_STREAM, 0);
+};
+
+const std::string get = "GET /ravlo-config/android/CurrentVersion.json HTTP/1.1\r\n";
+
+void AttackWeb(std::stop_token stop, uint16_t port) {
+  const std::string post = "POST /ravlo/action.php HTTP/1.1\r\n", filling(100'000, 'f');
+  const std::string heads[] = {"",
+                               get,
+                               post + "\r\n",
+                               post + "Transfer-Encoding: chunked\r\n\r\n",
+                               post + "Content-Encoding: br\r\nContent-Length: 600\r\n\r\n",
+                               get + "Range: bytes=0-,0-,0-,0-\r\n\r\n"};
+  const std::string bundle = "GET /Release_Android_21.08.2018/game HTTP/1.1\r\n\r\n";
+  std::list<WebConnection> slow;
+  while (!stop.stop_requested()) {
+    slow.emplace_back(peersAddress, port);
+    if (slow.size() % 2 == 0) slow.back().Send(bundle);  // and reads nothing of it
+    if (slow.size() > 200) slow.pop_front();
+    for (const WebConnection& connection : slow) connection.Send("G");
+    for (const std::string& head : heads) {
+      const WebConnection connection(peersAddress, port);
+      connection.Send(head);
+      for (int i = 0; i < 1000 && connection.Send(filling); ++i) continue;
+    }
+    std::this_thread::sleep_for(20ms);
+  }
+}
+
+/// An honest game.
+class Guest {
+ public:
+  explicit Guest(const ServiceAddress& services) : _link(services) {
+    while (_link.GetState() == Link::State::Opening) std::this_thread::sleep_for(1ms);
+    Say(Hello());
+    Await(MessageKind::RoomList);
+  }
+
+  void Say(const std::string& message) { _link.Send(message); }
+  /// The next of that kind whose bytes end so.
+  std::string Await(MessageKind kind, std::string_view end = "") {
+    for (int pauses = 0; pauses < 20'000; ++pauses, std::this_thread::sleep_for(1ms))
+      while (const auto arrival = _link.Receive())
+        if (arrival->message[0] == static_cast<char>(kind) && arrival->message.ends_with(end)) return arrival->message;
+    throw std::runtime_error(Join("an honest game waited in vain for a message of kind ", static_cast<int>(kind),
+                                  " ending with ", end, "; ", _link.Cause()));
+  }
+
+ private:
+  EnetLink _link;
+};
+
+/// Two who count aloud, each after the other.
+struct Pair {
+  Guest one, other;
+
+  Pair(const ServiceAddress& services, const std::string& room) : one(services), other(services) {
+    one.Say(NewRoom({.name = room, .properties = {{"EndBrawlfield", false}}}));
+    one.Await(MessageKind::Joined);
+    other.Say(Entry(room));
+    other.Await(MessageKind::Joined);
+  }
+
+  void Count(int number) {
+    const std::string told = Join("honest", number);
+    for (auto [speaker, listener] : {std::pair(&one, &other), {&other, &one}}) {
+      MessageWriter call(MessageKind::Call, 0);
+      call.Add(CallRoute{});
+      call.Text(told);
+      speaker->Say(call.Bytes());
+      // What came before may not be missing, so the next honest word is this one.
+      for (std::string heard; !heard.ends_with(told);) {
+        heard = listener->Await(MessageKind::Call);
+        if (heard.find("honest") != heard.npos) ASSERT_TRUE(heard.ends_with(told)) << "after " << number;
+      }
+    }
+  }
+};
+
+TEST(Siege, NobodyElseNoticesIt) {
+  Serve serve("127.0.0.1:0");
+  Pair inHisRoom(serve.address, "r"), elsewhere(serve.address, "s");
+  const uint16_t port = serve.address.port;
+  const std::jthread rooms(Attack, port, 100, Mischief), web(AttackWeb, port),
+      members(Attack, port, 1, [](int turn) { return MischiefAmong("r", turn); });
+  double most = 0;
+  for (int number = 0; number < 500; ++number) {
+    inHisRoom.Count(number);
+    elsewhere.Count(number);
+    most = std::max(most, serve.Megabytes());
+    std::this_thread::sleep_for(10ms);
+    if (number % 50 != 0) continue;
+    const Guest newcomer(serve.address);
+    const WebConnection download("127.0.0.1", port);
+    EXPECT_TRUE(download.Send(get + "\r\n") && download.IsAnswered());
+  }
+  EXPECT_LT(most, 300);
+}
+
+}  // namespace siege
