@@ -47,7 +47,7 @@ ASSET(PlayerSoundsConfig, "PlayerSoundsConfig") {
   asset.typeSfxSounds = {
       {SfxPlayerType::Player,
        WithMovements(people, {CriesOf(people, DamagePlayer, 0.7f, "Hurt"), CriesOf(people, Death, 0.9f, "Die"),
-                              CriesOf(people, Fright, 0.7f, "Fright"), CriesOf(people, Talk, 1, "Talk")})},
+                              CriesOf(people, Fright, 0.7f, "Fright")})},
       {SfxPlayerType::Zombie,
        WithMovements(zombies, {CriesOf(zombies, DamagePlayer, 0.7f, "Hurt"), CriesOf(zombies, Death, 0.9f, "Die"),
                                CriesOf(zombies, IdleSoudns, 0.7f, "Idle"), CriesOf(zombies, ZombieBuff, 1, "Rage")})}};

@@ -40,8 +40,6 @@ class PlayerSounds : public Component {
   void ZombieBuff() { PlayFast(SfxId::ZombieBuff); }
   void IdleSound() { PlayFast(SfxId::IdleSoudns); }
   void Fright() { PlayFast(SfxId::Fright); }
-  /// A sentence of which one hears the tune only.
-  void Talk() { PlayFast(SfxId::Talk); }
 
   void PlaySoundFallFromPlane(bool isPlaying);
   /// The faster he falls, the louder and higher is the air; metres a second.

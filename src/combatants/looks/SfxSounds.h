@@ -10,7 +10,7 @@ class AudioClip;
 /// What a character is heard doing.
 NAMED_ENUM(SfxId, Walk = 0, MetalWalk = 1, WaterWalk = 2, Jump = 3, Death = 4, SwimMove = 5, StandDown = 6,
            AddUpgrade = 7, EquipWeapon = 8, DamagePlayer = 9, IdleSoudns = 10, ZombieBuff = 11, WoodWalk = 12,
-           SandWalk = 13, RockWalk = 14, GrassWalk = 15, Fright = 16, Talk = 17);
+           SandWalk = 13, RockWalk = 14, GrassWalk = 15, Fright = 16);
 
 /// The clips that take turns for one such sound.
 struct SfxSounds {
