@@ -1,9 +1,11 @@
 #include "npc/talk/StreetTalk.h"
 
 #include "content/Builder.h"
+#include "content/combatants/Voice.h"
 #include "content/controls/Layout.h"
 #include "content/hud/MatchHud.h"
 #include "content/hud/Words.h"
+#include "content/npc/Outfits.h"
 #include "content/texts/Texts.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/sound/Mixer.h"
@@ -103,7 +105,6 @@ HUD_PIECE(HudLayer::Controls) {
     SmallTalk& kind = talk.talks.emplace_back(SmallTalk{lines.who, {}});
     for (std::size_t i = 0; i < lines.says.size(); ++i) kind.terms.push_back("StreetTalk/" + TermOf(lines, i));
   }
-  for (const char* voice : {"Talk1", "Talk2", "Talk3", "Talk4"})
-    talk.voices.push_back(Resources::Load<AudioClip>(Join("Sounds/People/", voice)));
+  for (const int voice : VoicesInAllOutfits()) talk.voices.push_back(Cry(PersonsVoice(voice), "Talk"));
   talk.mixerGroup = Resources::Load<MixerGroup>("Mixers/Sound/World");
 }

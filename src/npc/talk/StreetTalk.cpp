@@ -8,6 +8,7 @@
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Maths.h"
 #include "engine/picture/Camera.h"
+#include "engine/picture/Mesh.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/widgets/Label.h"
@@ -89,9 +90,13 @@ std::vector<StreetTalk::Person> StreetTalk::Peaceful() const {
   for (const Ref<EnemyBehavior>& enemy : _people->enemies)
     if (enemy && IsPeaceful(*enemy))
       people.push_back({enemy, enemy->isPolice ? "Police" : std::string(ToText(enemy->enemyType)), enemy->skinNumber});
-  if (_strollers)
-    for (const auto& [number, figure] : _strollers->Bodies())
-      if (!figure->isDead()) people.push_back({figure, "Stroller", number});
+  if (!_strollers) return people;
+  const std::vector<Ref<Mesh>>& all = _people->bodies.front()->skins;
+  for (const auto& [number, figure] : _strollers->Bodies()) {
+    const auto outfit = std::ranges::find(all, _strollers->outfits[number % _strollers->outfits.size()]);
+    if (!figure->isDead() && outfit != all.end())
+      people.push_back({figure, "Stroller", static_cast<int>(outfit - all.begin())});
+  }
   return people;
 }
 
@@ -113,7 +118,7 @@ void StreetTalk::Talk() {
   words->text = ScriptLocalization::Get(talk->terms[_said[talk->who]++ % talk->terms.size()]);
   _silentFrom = Clock::GameTime() + shortest + perLetter * static_cast<double>(words->text.size());
   if (VolumeController::IsSoundEnable())
-    AudioSource::PlayAt(voices[_speaker.number % voices.size()], _speaker.body->object.Position() + Vector3::Up,
+    AudioSource::PlayAt(voices.at(_speaker.outfit), _speaker.body->object.Position() + Vector3::Up,
                         VolumeController::VolumeSound(), mixerGroup);
   StandStill();
   bubble->SetActive(true);

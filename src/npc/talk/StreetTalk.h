@@ -30,7 +30,7 @@ class StreetTalk : public Component {
   Ref<SceneObject> bubble;
   Ref<Label> words;  // on a plate in it
   std::vector<SmallTalk> talks;
-  std::vector<Ref<AudioClip>> voices;
+  std::vector<Ref<AudioClip>> voices;  // by the numbers of outfits
   Ref<MixerGroup> mixerGroup;
 
   void Start() override;
@@ -43,7 +43,7 @@ class StreetTalk : public Component {
   struct Person {
     Ref<Mortal> body;
     std::string who;
-    int number = 0;  // which gives him his voice
+    int outfit = 0;
   };
 
   Routine LookAround();
