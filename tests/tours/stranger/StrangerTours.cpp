@@ -100,7 +100,8 @@ void Loot(Tour& tour, Player player, const std::vector<Vector3>& places) {
     return nearest && nearest->position == chest ? std::ssize(nearest->listItem) : 0;
   };
   const auto before = player.Ask(left);
-  player.Press("E");
+  if (player.CanTap("car door")) player.Tap(offers[player.Sees(offers[0]) ? 0 : 1]);  // else the key would board it
+  else player.Press("E");
   player.WaitUntil("he has it", [&] { return left() < before; }, 5);
 }
 
