@@ -1,3 +1,4 @@
+#include "engine/core/Destroy.h"
 #include "engine/core/content/Describe.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Visibility.h"
@@ -56,6 +57,34 @@ GAME_TEST(StaticGeometry, IsOneCallUntilAPartMovesOrGoes) {
   expect(cells + 1, 4);
   boxes[3]->OwnMaterial().colors["_Color"] = Color::Hex(0xff0000);
   expect(cells + 2, 4);
+}
+
+GAME_TEST(StaticGeometry, DrawsALargeMeshWithoutACopyAsLongAsItIsOn) {
+  Mesh& large = Resources::Create<Mesh>();
+  for (int i = 0; i < 100; ++i) large.AddBox({{i * 2.0f, 0, 10}, Vector3::One / 2});
+  large.Changed();
+  const Ref<Material> material = Resources::Create<Material>();
+  std::vector<Ref<MeshRenderer>> streets;
+  for (int i = 0; i < 2; ++i) {
+    MeshRenderer& street = SceneObject::Create("street").Add<MeshRenderer>();
+    street.SetEnabled(false);
+    street.mesh = large;
+    street.materials = {material};
+    street.isStatic = true;
+    street.SetEnabled(true);
+    streets.push_back(street);
+  }
+  const auto drawn = [&] {
+    DrawList list;
+    list.Begin({}, {}, true);
+    StaticGeometry::Collect(Frustum(Matrix::Pose({}, {}, Vector3::One / 1000)), ~0u, list);
+    const auto batches = list.Batches();
+    return batches.size() == 1 && batches[0]->mesh == &large ? batches[0]->instances.size() : 0;
+  };
+  EXPECT_EQ(drawn(), 2u);
+  Destroy(streets[0]->object);
+  Steps(1);
+  EXPECT_EQ(drawn(), 1u);
 }
 
 GAME_TEST(SkinnedRenderer, FollowsItsBones) {
