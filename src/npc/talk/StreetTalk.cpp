@@ -14,7 +14,6 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/touch/KeyFingers.h"
 #include "foundation/languages/ScriptLocalization.h"
-#include "foundation/storage/VolumeController.h"
 #include "npc/mobs/FakeZombie.h"
 #include "npc/mobs/MobSpawner.h"
 #include "npc/mobs/Strollers.h"
@@ -117,9 +116,7 @@ void StreetTalk::Talk() {
   button->SetActive(false);
   words->text = ScriptLocalization::Get(talk->terms[_said[talk->who]++ % talk->terms.size()]);
   _silentFrom = Clock::GameTime() + shortest + perLetter * static_cast<double>(words->text.size());
-  if (VolumeController::IsSoundEnable())
-    AudioSource::PlayAt(voices.at(_speaker.outfit), _speaker.body->object.Position() + Vector3::Up,
-                        VolumeController::VolumeSound(), mixerGroup);
+  AudioSource::PlayAt(voices.at(_speaker.outfit), _speaker.body->object.Position() + Vector3::Up, 1, mixerGroup);
   StandStill();
   bubble->SetActive(true);
 }
