@@ -23,6 +23,7 @@
 #include "engine/text/Text.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
+#include "engine/widgets/controls/Button.h"
 #include "foundation/CityScene.h"
 #include "foundation/TypeGame.h"
 #include "foundation/ZAVUtils.h"
@@ -37,6 +38,7 @@
 #include "lobby/scene/GameUI.h"
 #include "lobby/scene/LoadingPanel.h"
 #include "lobby/scene/LobbyCharacter.h"
+#include "lobby/widgets/SelectableButton.h"
 #include "market/previews/RotationObject.h"
 #include "market/shop/MarketControllerUI.h"
 #include "net/connection/NetworkSession.h"
@@ -187,6 +189,13 @@ Routine controllerMenu::LoadPanel(Ref<Panel> controllerMenu::* panel, std::strin
   LoadingPanel::instance->ShowLoadingPanel(false);
 }
 
+void controllerMenu::OpenFirstPage(const SceneObject& panel) {
+  const Ref<SelectableButtonController> tabs = panel.FindBelow<SelectableButtonController>();
+  if (!tabs) return;
+  tabs->allButtons.front()->OnClick();
+  tabs->allButtons.front()->object.Find<Button>()->onClick.Run();
+}
+
 void controllerMenu::ShowProfile() {
   if (!_showHeroRoom.IsRunning()) _showHeroRoom = StartRoutine(showHeroRoom());
 }
@@ -196,6 +205,7 @@ Routine controllerMenu::showHeroRoom() {
   hideAllPanelMenu();
   panelHeroRoom->object.SetActive(true);
   panelHeroRoom->alpha = 1;
+  OpenFirstPage(panelHeroRoom->object);  // his name stands there, and a pencil leads to it
   AllowTurning(false);
   ProfileCounters::instance->UpdateAllCounters();
   ProfilePanelUI::instance->UpdateProfileUI();
