@@ -10,6 +10,7 @@
 #include "hud/results/TeamResult.h"
 #include "hud/scores/PlayerInfoUI.h"
 #include "hud/scores/PlayersInfoScroll.h"
+#include "hud/scores/PointsHeading.h"
 #include "hud/scores/TDMinfoUI.h"
 #include "hud/windows/GameInfoWindow.h"
 #include "hud/windows/GameWindow.h"
@@ -67,7 +68,10 @@ using Headings = std::vector<const char*>;
 PlayersInfoScroll& AddResultList(Area area, const std::string& title, const Color& color, const Headings& headings) {
   Area head = area.CutTop(28, 2).Inset(12, 0);
   head.CutRight(18, 0);
-  for (const char* term : headings) AddHudLabel(head.CutRight(84, 0), Term(term), 18, Palette::QuietText);
+  for (const std::string_view term : headings) {
+    Label& heading = AddHudLabel(head.CutRight(84, 0), Term(std::string(term)), 18, Palette::QuietText);
+    if (term == "Hud/Kills") heading.object.Add<PointsHeading>();
+  }
   AddHudLabel(head, Term(title), 20, color, Alignment::Left);
 
   const List list = AddList(area, 47);

@@ -16,7 +16,7 @@ struct PlayerInfoPanelParams {
   std::string league;
   std::string name;
   std::string state1;  // the round's score,
-  std::string state2;  // and the kills
+  std::string state2;  // and the kills, or the points of his flag
   std::string playerId;
   int flagScore = 0;
   Color bgColor;
