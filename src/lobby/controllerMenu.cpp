@@ -23,7 +23,6 @@
 #include "engine/text/Text.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
-#include "engine/widgets/controls/Button.h"
 #include "foundation/CityScene.h"
 #include "foundation/TypeGame.h"
 #include "foundation/ZAVUtils.h"
@@ -189,13 +188,6 @@ Routine controllerMenu::LoadPanel(Ref<Panel> controllerMenu::* panel, std::strin
   LoadingPanel::instance->ShowLoadingPanel(false);
 }
 
-void controllerMenu::OpenFirstPage(const SceneObject& panel) {
-  const Ref<SelectableButtonController> tabs = panel.FindBelow<SelectableButtonController>();
-  if (!tabs) return;
-  tabs->allButtons.front()->OnClick();
-  tabs->allButtons.front()->object.Find<Button>()->onClick.Run();
-}
-
 void controllerMenu::ShowProfile() {
   if (!_showHeroRoom.IsRunning()) _showHeroRoom = StartRoutine(showHeroRoom());
 }
@@ -205,7 +197,9 @@ Routine controllerMenu::showHeroRoom() {
   hideAllPanelMenu();
   panelHeroRoom->object.SetActive(true);
   panelHeroRoom->alpha = 1;
-  OpenFirstPage(panelHeroRoom->object);  // his name stands there, and a pencil leads to it
+  // A pencil leads here, and his name stands on the first page.
+  if (const auto tabs = panelHeroRoom->object.FindBelow<SelectableButtonController>())
+    tabs->allButtons.front()->object.Send("OnClick");
   AllowTurning(false);
   ProfileCounters::instance->UpdateAllCounters();
   ProfilePanelUI::instance->UpdateProfileUI();

@@ -105,7 +105,6 @@ class controllerMenu : public Component {
   static void CheckDaysTimer();
   void AdsInProgressEventHandler(bool isAdsInProgress);
   Panel& AddPanel(const SceneObject& screen);
-  static void OpenFirstPage(const SceneObject& panel);
   Routine LoadPanel(Ref<Panel> controllerMenu::* panel, std::string path);
   Routine showHeroRoom();
   static void LoadBigWorld(const std::string& scene, TypeGame type);
