@@ -105,7 +105,7 @@ void TPSCamera::PlaceCamera() {
 /// him goes, with his weapon last.
 float TPSCamera::SeenThrough(float distance) {
   constexpr float inStride = 1.2f, atWall = 2.6f;
-  return std::lerp(atWall, inStride, InverseLerp(0.4f, 1.7f, distance));
+  return std::lerp(atWall, inStride, InverseLerp(0.4f, 1.45f, distance));
 }
 
 /// So near that its near plane would cut into one.
