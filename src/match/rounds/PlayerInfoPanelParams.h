@@ -22,5 +22,6 @@ struct PlayerInfoPanelParams {
   Color bgColor;
   Color textColor = DefaultColor;
   int netOwnerId = 0;
-  bool winner = false;  // the first three places show medals
+  bool winner = false;                 // the first three places show medals
+  std::string heading2 = "Hud/Kills";  // the term of what state2 is
 };
