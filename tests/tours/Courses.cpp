@@ -148,7 +148,7 @@ TOUR(MissionCourse) {
     const auto away = [&](const Ref<MissionBeacon>& beacon) { return Distance(beacon->object.Position(), me); };
     return (*std::ranges::min_element(MissionBeaconHolder::instance->missionBeaconList, {}, away))->object.Position();
   }),
-             2.7f);
+             1.3f);
   ada.Tap("Missions/Start");
   ada.WaitUntil("the course is over", [] { return InGameTutorial::HasEnded("new_mission_Tutorial"); }, 2);
 }

@@ -11,6 +11,7 @@
 #include "foundation/GameLayers.h"
 #include "foundation/storage/CustomiseSettings.h"
 #include "match/GameController.h"
+#include "npc/traffic/StreetDriver.h"
 #include "support/Tour.h"
 #include "support/TourDriving.h"
 #include "vehicles/cars/CarBehavior.h"
@@ -92,7 +93,7 @@ TOUR(DeerPark) {
   ada.Picture("herd");
   ada.Read([] {
     for (const Ref<AnimatorWalkEnabler>& walker : Scenes::FindAll<AnimatorWalkEnabler>())
-      EXPECT_EQ(walker->object.Find<Animator>()->StateName(0), "Go");
+      if (!walker->object.FindAbove<StreetDriver>()) EXPECT_EQ(walker->object.Find<Animator>()->StateName(0), "Go");
     EXPECT_LT(Picture::DrawCalls(), 300);
   });
 

@@ -86,6 +86,18 @@ struct Pupil {
     });
   }
 
+  /// Whoever has fired his last round does so by himself, and hears nothing of it.
+  void Reload() {
+    player.WaitUntil("the lesson is Reload", [] { return LessonNow() == "Reload"; });
+    const auto isEmpty = [] {
+      return std::ranges::any_of(InventoryController::Inventory()->Weapons(),
+                                 [](const auto& gun) { return gun->CurrAmmo() == 0; });
+    };
+    if (player.Ask(isEmpty)) return;
+    Listen("Reload");
+    Use("reload", "R");
+  }
+
   void Throw() {
     Listen("Throw");
     tour.Wait(4);
@@ -112,8 +124,7 @@ struct Pupil {
     Follow("ToRange");
     player.TurnTo({0, 1, 0});
     Shoot("Shoot");
-    Listen("Reload");
-    Use("reload", "R");
+    Reload();
     Follow("ToPen");
     Throw();
     Empty("Resupply", 3);
