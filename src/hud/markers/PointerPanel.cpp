@@ -78,7 +78,7 @@ void PointerPanel::SetNewPointerPosition(Vector3 targetPosition) {
 
 /// It would hide what he aims at.
 void PointerPanel::FadeAtCrosshair(Vector3 fromMiddle) {
-  if (!_removing) object.Find<Widget>()->color.a = std::lerp(0.25f, 1.0f, InverseLerp(40, 130, fromMiddle.Length()));
+  if (!_removing) object.Find<Widget>()->color.a = std::lerp(0.5f, 1.0f, InverseLerp(40, 130, fromMiddle.Length()));
 }
 
 Routine PointerPanel::RemoveInTime(float time) {
