@@ -21,6 +21,7 @@
 #include "match/GameController.h"
 #include "match/objectives/GameTypeRulesController.h"
 #include "match/rounds/RoomTimer.h"
+#include "npc/traffic/TrafficCar.h"
 #include "support/TestItems.h"
 #include "support/TourFighting.h"
 #include "vehicles/EntityBehavior.h"
@@ -140,6 +141,8 @@ Impressions KnownOfTheMatch() {
     const std::string name = NameOf(*vehicle);
     found["health of " + name] = HealthOf(*vehicle);
     found["seats of " + name] = SeatsOf(*vehicle);
+    const Ref<TrafficCar> traffic = vehicle->object.Find<TrafficCar>();
+    if (traffic && traffic->IsDriven()) continue;  // it is elsewhere with each look
     found["place of " + name] = PlaceOf(vehicle->object);
   }
   found["count of vehicles"] = ToText(std::ssize(match.arrAllCar));
