@@ -50,6 +50,15 @@ BENCH("memory after ten crossings of the city", "MB", 400) {
   return MegabytesAfterCrossings(10);
 }
 
+BENCH("a frame of a street of the city full of people, without drawing", "ms", 1.2) {
+  StandInTheMap();
+  const auto play = [] {
+    for (int i = 0; i < 60; ++i) Frame::Step(visitFrame);
+  };
+  for (int second = 0; second < 10; ++second) play();  // until they have come
+  return Milliseconds(play) / 60;
+}
+
 BENCH("a frame of the island at 1280 x 720, drawn by the processor", "ms", 50) {
   StandInTheMap("pvp1_island");
   return DrawnFrame();

@@ -17,7 +17,8 @@ namespace {
 thread_local SceneObject* beingBuilt = nullptr;
 thread_local std::array<std::vector<Ref<SceneObject>>, static_cast<int>(Follower::Count)> changed;
 constexpr uint8_t orderFollowers = 1 << static_cast<int>(Follower::WidgetOrder);
-constexpr uint8_t poseFollowers = ~orderFollowers;
+constexpr uint8_t listenerFollowers = 1 << static_cast<int>(Follower::Triggers);
+constexpr uint8_t poseFollowers = ~(orderFollowers | listenerFollowers);
 
 }  // namespace
 
@@ -95,6 +96,7 @@ Component& SceneObject::Attach(std::unique_ptr<Object> (*create)()) {
   } const building{std::exchange(beingBuilt, this)};
   Component& added = *_components.emplace_back(static_cast<Component*>(create().release()));
   added._isDying = _isDying;  // it goes with its object and never wakes
+  if (_followers & listenerFollowers && added.GetClass().Has(Callback::Trigger)) Inform(listenerFollowers);
   return added;
 }
 

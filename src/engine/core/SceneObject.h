@@ -18,8 +18,8 @@ struct Scene;
 enum class Among : uint8_t { Active, All };
 
 /// Parts of the engine that keep a picture of the scene tree of their own. WidgetOrder is told of changes of an
-/// object's place in the tree, the others of its pose and layer.
-enum class Follower : uint8_t { Physics, Picture, Widgets, WidgetOrder, Count };
+/// object's place in the tree, Triggers of a new component that listens to triggers, the others of pose and layer.
+enum class Follower : uint8_t { Physics, Triggers, Picture, Widgets, WidgetOrder, Count };
 
 /// A node of the scene tree: name, pose, parent, children and components.
 /// One that belongs to no scene is a template: it can be read, written and copied, and gets no callbacks.

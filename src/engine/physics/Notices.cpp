@@ -10,11 +10,11 @@ static void TellSide(const Ref<Collider>& side, const Ref<Collider>& other, cons
     for (ContactPoint& c : collision.contacts) c.normal = -c.normal;
   switch (touch.kind) {
     case SolidTouch::Kind::Begins:
-      return Tell(*side, "OnCollisionEnter", [&](Component& c) { c.OnCollisionEnter(collision); });
+      return Tell(*side, Callback::Collision, "OnCollisionEnter", [&](Component& c) { c.OnCollisionEnter(collision); });
     case SolidTouch::Kind::Lasts:
-      return Tell(*side, "OnCollisionStay", [&](Component& c) { c.OnCollisionStay(collision); });
+      return Tell(*side, Callback::Collision, "OnCollisionStay", [&](Component& c) { c.OnCollisionStay(collision); });
     case SolidTouch::Kind::Ends:
-      return Tell(*side, "OnCollisionExit", [&](Component& c) { c.OnCollisionExit(collision); });
+      return Tell(*side, Callback::Collision, "OnCollisionExit", [&](Component& c) { c.OnCollisionExit(collision); });
   }
 }
 

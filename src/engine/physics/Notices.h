@@ -5,7 +5,9 @@
 #include "engine/core/Component.h"
 #include "engine/core/Failures.h"
 #include "engine/core/SceneObject.h"
+#include "engine/core/content/Class.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/PhysicsWorld.h"
 #include "engine/physics/RigidBody.h"
 
 struct SolidTouch;
@@ -16,14 +18,20 @@ inline SceneObject& ObjectOf(const Collider& collider) {
   return body ? body->object : collider.object;
 }
 
-/// Tells all components on the collider's object and on that of its body, disabled ones included.
+/// Whether any component would be told what happens to the collider.
+inline bool IsHeard(const ColliderPart& part, Callback callback) {
+  return part.object.Wants(callback) ||
+         (part.body && &part.body->object != &part.object && part.body->object.Wants(callback));
+}
+
+/// Tells all that listen on the collider's object and on that of its body, disabled components included.
 template <typename Notice>
-void Tell(const Collider& collider, std::string_view name, const Notice& notice) {
+void Tell(const Collider& collider, Callback callback, std::string_view name, const Notice& notice) {
   const Ref<SceneObject> own = collider.object, whole = ObjectOf(collider);
   const auto tell = [&](const Ref<SceneObject>& o) {
-    if (!o || !o->IsActive()) return;
+    if (!o || !o->IsActive() || !o->Wants(callback)) return;
     for (const Ref<Component>& c : o->Components())
-      if (c) Contain({c.Get(), name}, [&] { notice(*c); });
+      if (c && c->GetClass().Has(callback)) Contain({c.Get(), name}, [&] { notice(*c); });
   };
   tell(own);
   if (whole != own) tell(whole);

@@ -6,7 +6,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
-#include "engine/core/content/Class.h"
+#include "engine/physics/Notices.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/SolidShape.h"
 #include "engine/physics/SolverWorld.h"
@@ -17,10 +17,7 @@ enum Group { Dynamic = 1, Resting = 2 };  // who is tested against whom
 
 /// Whether any component would be told what it touches.
 bool IsHeard(const btCollisionObject& solid) {
-  return FindCollider(solid, [](const ColliderPart& part) {
-    const SceneObject& whole = part.body ? part.body->object : part.object;
-    return part.object.Wants(Callback::Collision) || (&whole != &part.object && whole.Wants(Callback::Collision));
-  });
+  return FindCollider(solid, [](const ColliderPart& part) { return IsHeard(part, Callback::Collision); });
 }
 
 }  // namespace

@@ -30,6 +30,7 @@ void PhysicsWorld::Add(Collider& collider) {
   collider._part = std::make_unique<ColliderPart>(collider);
   _nodes[&collider.object].parts.push_back(collider._part.get());
   collider.object.Follow(Follower::Physics);
+  collider.object.Follow(Follower::Triggers);
   MarkStale(*collider._part);
 }
 
@@ -39,6 +40,7 @@ void PhysicsWorld::Remove(Collider& collider) {
   _solver->Remove(part);
   if (part.leaf) _tree.remove(part.leaf);
   if (part.triggerLeaf) _triggers.remove(part.triggerLeaf);
+  if (part.heardLeaf) _heard.remove(part.heardLeaf);
   const auto node = _nodes.find(&part.object);
   std::erase(node->second.parts, &part);
   if (node->second.parts.empty() && !node->second.body) _nodes.erase(node);
@@ -52,6 +54,7 @@ void PhysicsWorld::Changed(Collider& collider) {
 void PhysicsWorld::Add(RigidBody& body) {
   _nodes[&body.object].body = &body;
   body.object.Follow(Follower::Physics);
+  body.object.Follow(Follower::Triggers);
   _solver->Add(body);
   MarkCollidersStale(body);
 }
@@ -96,6 +99,7 @@ void PhysicsWorld::Update() {
   if (_addedToTree > 100 && _addedToTree > _tree.m_leaves / 4) {
     _tree.optimizeTopDown(2);
     _triggers.optimizeTopDown(2);
+    _heard.optimizeTopDown(2);
     _addedToTree = 0;
   }
 }
@@ -107,7 +111,9 @@ void PhysicsWorld::TakeOver(ColliderPart& part) {
     Log::Error("The collider on \"", part.object.name, "\" has a pose or size that is no number: it stays as it was");
     return;
   }
+  MarkUnsettled(part);
   if (part.isSettled && part.volume.center != volume.center) part.collider._hasMoved = true;
+  part.hasMoved = part.collider.HasMoved();
   part.volume = std::move(volume);
   part.body = BodyAbove(part.object);
   part.layer = static_cast<uint8_t>(part.object.Layer());
@@ -124,14 +130,17 @@ void PhysicsWorld::TakeOver(ColliderPart& part) {
     part.leaf = _tree.insert(bounds, &part);
     ++_addedToTree;
   }
-  if (isPlacedAnew || part.isTrigger != bool(part.triggerLeaf)) PlaceAmongTriggers(part);
+  if (isPlacedAnew || part.isTrigger != bool(part.triggerLeaf)) PlaceInSmallTrees(part);
   _solver->Place(part);
-  MarkUnsettled(part);
 }
 
-void PhysicsWorld::PlaceAmongTriggers(ColliderPart& part) {
-  if (part.triggerLeaf) _triggers.remove(part.triggerLeaf);
-  part.triggerLeaf = part.isTrigger ? _triggers.insert(part.leaf->volume, &part) : nullptr;
+void PhysicsWorld::PlaceInSmallTrees(ColliderPart& part) {
+  const auto place = [&](btDbvt& tree, btDbvtNode*& leaf, bool belongs) {
+    if (leaf) tree.remove(leaf);
+    leaf = belongs ? tree.insert(part.leaf->volume, &part) : nullptr;
+  };
+  place(_triggers, part.triggerLeaf, part.isTrigger);
+  place(_heard, part.heardLeaf, part.heardLeaf);
 }
 
 RigidBody* PhysicsWorld::BodyAbove(const SceneObject& object) const {

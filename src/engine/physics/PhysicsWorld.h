@@ -17,24 +17,31 @@ class RigidBody;
 class PhysicsSolver;
 struct SolidPart;
 
+/// All that decides with whom a collider shares a trigger.
+struct ColliderState {
+  ColliderVolume volume;
+  RigidBody* body = nullptr;
+  uint8_t layer = 0;
+  bool isTrigger = false;
+  bool hasMoved = false;
+};
+
 /// An enabled collider as physics knows it.
-struct ColliderPart {
+struct ColliderPart : ColliderState {
   explicit ColliderPart(Collider& c);
   ~ColliderPart();
 
   Collider& collider;
   SceneObject& object;
-  const int number;  // grows with time: the order in which everything is told
-  ColliderVolume volume;
-  RigidBody* body = nullptr;
-  uint8_t layer = 0;
-  bool isTrigger = false;
+  const int number;                   // grows with time: the order in which everything is told
   bool isStale = false;               // due to be taken over from its object
   bool isUnsettled = false;           // due to be searched for triggers
   bool isSettled = false;             // has been searched before
   btDbvtNode* leaf = nullptr;         // none as long as its pose or size are no numbers
   btDbvtNode* triggerLeaf = nullptr;  // a trigger stands in a second tree too
-  std::vector<ColliderPart*> within;  // whom it shares a trigger with, the oldest first
+  RigidBody* bodyBefore = nullptr;    // when it was last searched; only to compare, as it may be gone
+  btDbvtNode* heardLeaf = nullptr;    // and whoever has components that listen to triggers in a third
+  std::vector<ColliderPart*> within;  // whom it shares a trigger with, if anybody listens, the oldest first
   std::unique_ptr<SolidPart> solid;
 };
 
@@ -97,6 +104,12 @@ class PhysicsWorld {
     bool isInside = true;
   };
 
+  /// A collider that is due to be searched for triggers.
+  struct Unsettled {
+    Ref<Collider> collider;
+    ColliderState before;  // when it was last searched
+  };
+
   static btDbvtVolume InTree(const Bounds& bounds) {
     return btDbvtVolume::FromMM(ToBullet(bounds.Min()), ToBullet(bounds.Max()));
   }
@@ -128,10 +141,12 @@ class PhysicsWorld {
   void MarkStale(ColliderPart& part);
   void MarkCollidersStale(const RigidBody& body);
   void TakeOver(ColliderPart& part);
-  void PlaceAmongTriggers(ColliderPart& part);
+  void PlaceInSmallTrees(ColliderPart& part);
   RigidBody* BodyAbove(const SceneObject& object) const;
 
   void MarkUnsettled(ColliderPart& part);
+  void FindListeners();
+  void JoinThoseBefore(const std::vector<ColliderPart*>& heard);
   std::vector<TriggerPair> Inside() const;
   std::vector<TriggerPair> FindChanges();
   void FindChanges(ColliderPart& part, std::vector<TriggerPair>& changes);
@@ -139,10 +154,12 @@ class PhysicsWorld {
   void Separate(ColliderPart& a, ColliderPart& b);
 
   std::unordered_map<const SceneObject*, Node> _nodes;
-  std::vector<Ref<Collider>> _stale, _unsettled;
+  std::vector<Ref<Collider>> _stale;
+  std::vector<Unsettled> _unsettled;
   std::map<int, ColliderPart*> _occupied;  // those that share a trigger with somebody
   btDbvt _tree;
   btDbvt _triggers;      // all that a solid has to search
+  btDbvt _heard;         // all that those have to search to whom nobody listens
   int _addedToTree = 0;  // since it was last put in order
   std::unique_ptr<PhysicsSolver> _solver;
 };

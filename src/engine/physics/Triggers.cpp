@@ -6,13 +6,14 @@
 #include "engine/physics/PhysicsWorld.h"
 
 // Triggers tell by difference: whatever changed since the last look is searched again, and nothing else.
+// Two to whom no component listens are not even looked for.
 
 namespace {
 
 bool IsPartOf(const SceneObject& a, const SceneObject& b) { return &a == &b || a.IsBelow(b) || b.IsBelow(a); }
 
 bool CanMove(const ColliderPart& part) {
-  return part.body || part.collider.HasMoved() || dynamic_cast<CharacterController*>(&part.collider);
+  return part.body || part.hasMoved || dynamic_cast<CharacterController*>(&part.collider);
 }
 
 bool ShareTrigger(const ColliderPart& a, const ColliderPart& b) {
@@ -22,14 +23,16 @@ bool ShareTrigger(const ColliderPart& a, const ColliderPart& b) {
 
 bool IsOlder(const ColliderPart* a, const ColliderPart* b) { return a->number < b->number; }
 
+bool AreWithin(const ColliderPart& a, ColliderPart& b) { return std::ranges::binary_search(a.within, &b, IsOlder); }
+
 void TellPair(const Ref<Collider>& a, const Ref<Collider>& b, std::string_view name,
               void (Component::*notice)(Collider&)) {
   if (!a || !b || !a->IsActive() || !b->IsActive()) return;
-  Tell(*a, name, [&](Component& c) {
+  Tell(*a, Callback::Trigger, name, [&](Component& c) {
     if (b) (c.*notice)(*b);
   });
   if (!a || !b) return;
-  Tell(*b, name, [&](Component& c) {
+  Tell(*b, Callback::Trigger, name, [&](Component& c) {
     if (a) (c.*notice)(*a);
   });
 }
@@ -43,7 +46,9 @@ bool MayMeet(const ColliderPart& a, const ColliderPart& b) {
 }
 
 void PhysicsWorld::MarkUnsettled(ColliderPart& part) {
-  if (!std::exchange(part.isUnsettled, true)) _unsettled.push_back(part.collider);
+  if (std::exchange(part.isUnsettled, true)) return;
+  _unsettled.push_back({part.collider, part});
+  _unsettled.back().before.body = part.bodyBefore;
 }
 
 void PhysicsWorld::Join(ColliderPart& a, ColliderPart& b) {
@@ -67,6 +72,7 @@ void PhysicsWorld::Separate(ColliderPart& a, ColliderPart& b) {
 void PhysicsWorld::FindChanges(ColliderPart& part, std::vector<TriggerPair>& changes) {
   part.isUnsettled = false;
   part.isSettled = true;
+  part.bodyBefore = part.body;
   for (ColliderPart* other : std::vector(part.within)) {
     if (ShareTrigger(part, *other)) continue;
     Separate(part, *other);
@@ -74,10 +80,10 @@ void PhysicsWorld::FindChanges(ColliderPart& part, std::vector<TriggerPair>& cha
   }
   std::vector<ColliderPart*> entered;
   const auto visit = [&](ColliderPart& other) {
-    if (ShareTrigger(part, other) && !std::ranges::binary_search(part.within, &other, IsOlder))
-      entered.push_back(&other);
+    if (ShareTrigger(part, other) && !AreWithin(part, other)) entered.push_back(&other);
   };
-  Search((part.isTrigger ? _tree : _triggers).m_root, InTree(part.volume.bounds), visit);
+  const btDbvt& others = !part.heardLeaf ? _heard : part.isTrigger ? _tree : _triggers;
+  Search(others.m_root, InTree(part.volume.bounds), visit);
   std::ranges::sort(entered, IsOlder);
   for (ColliderPart* other : entered) {
     Join(part, *other);
@@ -85,9 +91,44 @@ void PhysicsWorld::FindChanges(ColliderPart& part, std::vector<TriggerPair>& cha
   }
 }
 
+/// Who listens from now on hears nothing of the entering of those who were within before, but that they stay and leave.
+void PhysicsWorld::FindListeners() {
+  for (const Ref<SceneObject>& o : SceneObject::TakeChanged(Follower::Triggers))
+    for (const Ref<Collider>& c : o->FindAllBelow<Collider>(Among::All))
+      if (c->_part && c->_part->leaf) MarkUnsettled(*c->_part);
+
+  std::vector<ColliderPart*> heard;
+  for (const auto& [c, before] : _unsettled)
+    if (c && c->_part && c->_part->leaf && !c->_part->heardLeaf && IsHeard(*c->_part, Callback::Trigger))
+      heard.push_back(c->_part.get());
+  if (std::ranges::any_of(heard, &ColliderPart::isSettled)) JoinThoseBefore(heard);
+  for (ColliderPart* part : heard)
+    if (!part->heardLeaf) part->heardLeaf = _heard.insert(part->leaf->volume, part);
+}
+
+/// Looks at all where they were when triggers were last told, for whom nobody had listened to until now.
+void PhysicsWorld::JoinThoseBefore(const std::vector<ColliderPart*>& heard) {
+  const auto exchangeStates = [&] {
+    for (auto& [c, before] : _unsettled)
+      if (c && c->_part && c->_part->isSettled) std::swap(static_cast<ColliderState&>(*c->_part), before);
+  };
+  exchangeStates();
+  for (ColliderPart* part : heard) {
+    if (!part->isSettled) continue;
+    const auto visit = [&](ColliderPart& other) {
+      const bool wasUnheard = other.isSettled && !other.heardLeaf;
+      if (wasUnheard && ShareTrigger(*part, other) && !AreWithin(*part, other)) Join(*part, other);
+    };
+    ForEachWithin(part->volume.bounds, visit);
+    for (const auto& [c, before] : _unsettled)  // the tree has these where they are now
+      if (c && c->_part && c->_part->leaf) visit(*c->_part);
+  }
+  exchangeStates();
+}
+
 std::vector<PhysicsWorld::TriggerPair> PhysicsWorld::FindChanges() {
   std::vector<TriggerPair> changes;
-  for (const Ref<Collider>& c : std::exchange(_unsettled, {}))
+  for (const auto& [c, before] : std::exchange(_unsettled, {}))
     if (c && c->_part && c->_part->leaf && c->_part->isUnsettled) FindChanges(*c->_part, changes);
   return changes;
 }
@@ -110,6 +151,7 @@ void PhysicsWorld::Settle() {
   Update();
   CharacterController::FollowGround();
   Update();
+  FindListeners();
   TellChanges(FindChanges());
 }
 
@@ -119,12 +161,13 @@ void PhysicsWorld::Step() {
   Update();
   CharacterController::FollowGround();
   Update();
+  FindListeners();
   const std::vector<TriggerPair> before = Inside();
   const std::vector<TriggerPair> changes = FindChanges();
 
   for (const SolidTouch& touch : touches) Tell(touch);
   TellChanges(changes);
   for (const auto& [a, b, isInside] : before)
-    if (a && b && a->_part && b->_part && std::ranges::binary_search(a->_part->within, b->_part.get(), IsOlder))
+    if (a && b && a->_part && b->_part && AreWithin(*a->_part, *b->_part))
       TellPair(a, b, "OnTriggerStay", &Component::OnTriggerStay);
 }

@@ -1,4 +1,5 @@
 #include "engine/core/Clock.h"
+#include "engine/core/Scenes.h"
 #include "engine/core/content/Describe.h"
 #include "engine/physics/Playground.h"
 
@@ -145,6 +146,34 @@ GAME_TEST(Trigger, IsToldForEachColliderOnTheRootAlsoToDisabledComponents) {
   const int stays = zone.stays;
   Steps(50, Clock::PhysicsStep);
   EXPECT_EQ(zone.stays - stays, 4 * 50) << "once for each pair and physics step";
+}
+
+GAME_TEST(Trigger, TellsWhoListensOnlyLaterWhatHappensFromThenOn) {
+  SceneObject& character = PlaceObject("character", {});
+  AddKinematicBody(character);
+  PlaceBox("chest", {}, {1, 1, 1}, &character);
+  for (const char* zone : {"own", "near", "far"}) PlaceTrigger(zone, {zone[0] == 'f' ? 5.0f : 0, 0, 0}, {2, 2, 2});
+  Steps(2);
+  character.SetPosition({0.1f, 0, 0});
+  ContactWitness& onBody = character.Add<ContactWitness>();
+  Steps(1, Clock::PhysicsStep);
+  EXPECT_EQ(onBody.heard, Words{}) << "it was within before";
+  EXPECT_EQ(onBody.stays, 2);
+
+  character.SetPosition({5, 0, 0});
+  ContactWitness& onZone = Scenes::FindObject("far")->Add<ContactWitness>();
+  Steps(1);
+  EXPECT_EQ(onBody.heard, (Words{"exit own", "exit near", "enter far"}));
+  EXPECT_EQ(onZone.heard, Words{"enter chest"});
+
+  DestroyNow(onBody);
+  character.SetPosition({});
+  Steps(1);
+  EXPECT_EQ(onZone.heard, (Words{"enter chest", "exit chest"}));
+  ContactWitness& again = character.Add<ContactWitness>();
+  character.SetPosition({50, 0, 0});
+  Steps(1);
+  EXPECT_EQ(again.heard, (Words{"exit own", "exit near"}));
 }
 
 GAME_TEST(Trigger, OfAChargeMeetsTheVehicleThatItIsStuckTo) {

@@ -158,6 +158,13 @@ uint8_t CallbacksOf() {
                   requires std::is_same_v<decltype(&T::OnCollisionExit), Unheard>;
                 })
     found |= 1 << static_cast<int>(Callback::Collision);
+  using Unentered = void (Component::*)(Collider&);
+  if constexpr (!requires {
+                  requires std::is_same_v<decltype(&T::OnTriggerEnter), Unentered>;
+                  requires std::is_same_v<decltype(&T::OnTriggerStay), Unentered>;
+                  requires std::is_same_v<decltype(&T::OnTriggerExit), Unentered>;
+                })
+    found |= 1 << static_cast<int>(Callback::Trigger);
   return found;
 }
 
