@@ -22,7 +22,7 @@ std::shared_ptr<const Pack> Pack::FromBytes(std::string bytes) { return Read(std
 
 std::shared_ptr<const Pack> Pack::FromFile(MappedFile file) {
   std::shared_ptr<const Pack> pack = Read(std::move(file));
-  std::get<MappedFile>(pack->_source).Forget();
+  pack->Forget();
   return pack;
 }
 
@@ -39,6 +39,10 @@ std::shared_ptr<const Pack> Pack::Read(std::variant<std::string, MappedFile> sou
     entry.bytes = reader.Text();
   }
   return pack;
+}
+
+void Pack::Forget() const {
+  if (const auto* file = std::get_if<MappedFile>(&_source)) file->Forget();
 }
 
 const Pack::Entry* Pack::Find(std::string_view path, std::string_view kind) const {

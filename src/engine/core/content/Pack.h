@@ -25,6 +25,8 @@ class Pack {
   const std::vector<Entry>& Entries() const { return _entries; }
   /// None when absent.
   const Entry* Find(std::string_view path, std::string_view kind = {}) const;
+  /// What was read of its file takes no memory any more, until it is read again.
+  void Forget() const;
 
  private:
   static std::shared_ptr<const Pack> Read(std::variant<std::string, MappedFile> source);
