@@ -1,5 +1,7 @@
 #include <malloc.h>
 
+#include <fstream>
+
 #include "benchmarks/Visit.h"
 #include "content/scenes/city/Plan.h"
 #include "engine/navigation/Pathfinder.h"
@@ -26,6 +28,17 @@ double MegabytesAfterCrossings(int count) {
   for (int i = 0; i < count; ++i) CrossTheCity();
   const struct mallinfo2 heap = mallinfo2();
   return static_cast<double>(heap.uordblks + heap.hblkhd) / 1e6;
+}
+
+/// What the whole program holds, with what the processor needs for drawing, but without files, which the system can
+/// drop and read again.
+double OwnMegabytes() {
+  std::ifstream status("/proc/self/status");
+  std::string word;
+  while (status >> word && word != "RssAnon:") continue;
+  double kilobytes = 0;
+  if (!(status >> kilobytes)) throw std::runtime_error("the system does not tell how much memory is used");
+  return kilobytes / 1000;
 }
 
 }  // namespace
@@ -57,6 +70,14 @@ BENCH("a frame of a street of the city full of people, without drawing", "ms", 1
   };
   for (int second = 0; second < 10; ++second) play();  // until they have come
   return Milliseconds(play) / 60;
+}
+
+BENCH("memory of the program in a drawn street of the city", "MB", 300) {
+  malloc_trim(0);  // what earlier cases left
+  StandInTheMap();
+  const auto window = PictureWindow::Offscreen(1280, 720);
+  for (int i = 0; i < 60; ++i) Frame::Step(visitFrame);
+  return OwnMegabytes();
 }
 
 BENCH("a frame of the island at 1280 x 720, drawn by the processor", "ms", 50) {

@@ -1,6 +1,5 @@
 #include <cstdio>
 #include <filesystem>
-#include <fstream>
 #include <map>
 #include <set>
 
@@ -12,6 +11,7 @@
 #include "devtools/Release.h"
 #include "engine/core/content/Content.h"
 #include "engine/core/content/Pack.h"
+#include "engine/store/Files.h"
 
 namespace {
 
@@ -54,8 +54,7 @@ std::string Write(const std::vector<Baked>& pack) {
 
 void WriteFile(const std::filesystem::path& file, const std::string& bytes) {
   std::filesystem::create_directories(file.parent_path());
-  if (!(std::ofstream(file, std::ios::binary) << bytes).flush())
-    throw std::runtime_error("the file " + file.string() + " cannot be written");
+  ReplaceFile(file, bytes, Durable::No);  // a game that runs goes on with the old one
 }
 
 void BakeAll(const std::filesystem::path& folder) {

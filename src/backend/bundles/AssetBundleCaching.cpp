@@ -47,9 +47,9 @@ void WriteHashes() {
 
 /// Throws where the file is not what was saved.
 std::shared_ptr<const Pack> Open(const std::filesystem::path& file, const std::string& hash) {
-  std::string bytes = ReadFile(file).value_or("");
-  if (AssetBundleManifest::HashOf(bytes) != hash) throw std::runtime_error("its file is damaged");
-  return Pack::FromBytes(std::move(bytes));
+  MappedFile bundle(file);
+  if (AssetBundleManifest::HashOf(bundle.Bytes()) != hash) throw std::runtime_error("its file is damaged");
+  return Pack::FromFile(std::move(bundle));
 }
 
 /// Says whether the disk took it.

@@ -13,17 +13,17 @@ AssetBundleCommander::Bundles ReadRelease() {
   AssetBundleCommander::Bundles release;
   for (const auto& file :
        std::filesystem::directory_iterator(Folder() / "served" / AssetBundleCommander::BUNDLE_VERSION))
-    if (file.path().extension() != ".json") release[file.path().filename()] = Pack::FromFile(file.path());
+    if (file.path().extension() != ".json") release[file.path().filename()] = Pack::FromFile(MappedFile(file.path()));
   return release;
 }
 
 // Packs never change: all games of a process share them.
 const std::shared_ptr<const Pack>& Start() {
-  static const auto start = Pack::FromFile(Folder() / "start.pack");
+  static const auto start = Pack::FromFile(MappedFile(Folder() / "start.pack"));
   return start;
 }
 const std::shared_ptr<const Pack>& Workshop() {
-  static const auto workshop = Pack::FromFile(Folder() / "workshop.pack");
+  static const auto workshop = Pack::FromFile(MappedFile(Folder() / "workshop.pack"));
   return workshop;
 }
 const AssetBundleCommander::Bundles& Release() {

@@ -22,6 +22,11 @@ void NavigationSurface::Open() {
   instance = this;
 }
 
+void NavigationSurface::Wake() {
+  Open();
+  std::string().swap(baked);  // the mesh holds its own copy
+}
+
 bool Pathfinder::FindPath(Vector3 from, Vector3 to, uint32_t areas, FoundPath& path) {
   path.corners.clear();
   const Ref<NavigationSurface>& surface = NavigationSurface::instance;

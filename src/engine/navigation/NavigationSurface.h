@@ -28,7 +28,7 @@ class NavigationSurface : public Component {
   static thread_local Ref<NavigationSurface> instance;
 
   Bounds bounds;
-  std::string baked;
+  std::string baked;  // until it wakes
 
   NavigationSurface();
   ~NavigationSurface() override;
@@ -38,7 +38,7 @@ class NavigationSurface : public Component {
 
   /// Ways are found on it from now on. Whoever bakes ways into a scene calls it, since nothing wakes there.
   void Open();
-  void Wake() override { Open(); }
+  void Wake() override;
 
  private:
   friend class Pathfinder;

@@ -23,5 +23,5 @@ void BoxMesh::Loaded() {
       std::copy_n(&whole.colors[4 * face], 4, colors.end() - 4);
     }
   }
-  Changed();
+  Mesh::Loaded();
 }

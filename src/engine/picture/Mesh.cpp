@@ -14,6 +14,13 @@ DESCRIBE(Mesh, Asset) {
   FIELD(bounds);
 }
 
+void Mesh::Loaded() {
+  // Most stay as they are: what their lists hold in reserve would never be used.
+  const auto shrink = [](auto&... lists) { (lists.shrink_to_fit(), ...); };
+  shrink(vertices, normals, tangents, colors, uv, uv2, bones, triangles);
+  Changed();
+}
+
 void Mesh::Changed() {
   ++_version;
   _isSound = false;

@@ -42,7 +42,7 @@ class Mesh : public Asset {
   /// The cube of size 1 around the origin that most of the world is made of.
   static Mesh& Box();
 
-  void Loaded() override { Changed(); }
+  void Loaded() override;
   bool IsBulk() const override { return true; }
 
  private:

@@ -1,6 +1,7 @@
 #include "engine/store/Files.h"
 
 #include <fcntl.h>
+#include <sys/mman.h>
 #include <unistd.h>
 
 #include <cerrno>
@@ -29,6 +30,11 @@ class File {
       if (written < 0) ThrowError(_path);
       bytes.remove_prefix(written);
     }
+  }
+  const char* Map(std::size_t size) const {
+    void* start = mmap(nullptr, size, PROT_READ, MAP_PRIVATE, _number, 0);
+    if (start == MAP_FAILED) ThrowError(_path);
+    return static_cast<const char*>(start);
   }
   void Sync() {
     if (fsync(_number) != 0) ThrowError(_path);
@@ -72,3 +78,15 @@ std::filesystem::path SetAside(const std::filesystem::path& file) {
   std::filesystem::rename(file, aside);
   return aside;
 }
+
+MappedFile::MappedFile(const std::filesystem::path& path) {
+  const File file(path, O_RDONLY);
+  const std::size_t size = std::filesystem::file_size(path);
+  if (size > 0) _start = {file.Map(size), Unmap{size}};  // an empty file cannot be mapped
+}
+
+void MappedFile::Forget() const {
+  if (_start) madvise(const_cast<char*>(_start.get()), Bytes().size(), MADV_DONTNEED);
+}
+
+void MappedFile::Unmap::operator()(const char* start) const { munmap(const_cast<char*>(start), size); }

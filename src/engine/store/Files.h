@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -15,3 +16,20 @@ void ReplaceFile(const std::filesystem::path& file, std::string_view content, Du
 std::filesystem::path SetAside(const std::filesystem::path& file);
 /// None where there is no such file; throws when it cannot be read.
 std::optional<std::string> ReadFile(const std::filesystem::path& file);
+
+/// The bytes of a file that is only ever replaced, never written into. They come from the disk when they are read.
+class MappedFile {
+ public:
+  /// Throws what the system says when it cannot be opened.
+  explicit MappedFile(const std::filesystem::path& file);
+  std::string_view Bytes() const { return {_start.get(), _start.get_deleter().size}; }
+  /// What was read takes no memory any more, until it is read again.
+  void Forget() const;
+
+ private:
+  struct Unmap {
+    std::size_t size;
+    void operator()(const char* start) const;
+  };
+  std::unique_ptr<const char, Unmap> _start;
+};

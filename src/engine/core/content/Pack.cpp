@@ -1,7 +1,6 @@
 #include "engine/core/content/Pack.h"
 
 #include "engine/core/content/Archive.h"
-#include "engine/store/Files.h"
 
 namespace {
 constexpr uint32_t packMark = 0x31504754;  // "TGP1"
@@ -19,10 +18,19 @@ std::string Pack::Write(const std::vector<Entry>& entries) {
   return writer.Take();
 }
 
-std::shared_ptr<const Pack> Pack::FromBytes(std::string bytes) {
+std::shared_ptr<const Pack> Pack::FromBytes(std::string bytes) { return Read(std::move(bytes)); }
+
+std::shared_ptr<const Pack> Pack::FromFile(MappedFile file) {
+  std::shared_ptr<const Pack> pack = Read(std::move(file));
+  pack->Forget();
+  return pack;
+}
+
+std::shared_ptr<const Pack> Pack::Read(std::variant<std::string, MappedFile> source) {
   const auto pack = std::make_shared<Pack>();
-  pack->_bytes = std::move(bytes);
-  ByteReader reader(pack->_bytes);
+  pack->_source = std::move(source);
+  const auto* file = std::get_if<MappedFile>(&pack->_source);
+  ByteReader reader(file ? file->Bytes() : std::get<std::string>(pack->_source));
   if (reader.Number<uint32_t>() != packMark) throw DamagedContent("this is no pack of the game");
   for (std::size_t left = reader.Count(); left > 0; --left) {
     Entry& entry = pack->_entries.emplace_back();
@@ -33,10 +41,8 @@ std::shared_ptr<const Pack> Pack::FromBytes(std::string bytes) {
   return pack;
 }
 
-std::shared_ptr<const Pack> Pack::FromFile(const std::string& file) {
-  std::optional<std::string> bytes = ReadFile(file);
-  if (!bytes) throw DamagedContent("the pack " + file + " cannot be opened");
-  return FromBytes(*std::move(bytes));
+void Pack::Forget() const {
+  if (const auto* file = std::get_if<MappedFile>(&_source)) file->Forget();
 }
 
 const Pack::Entry* Pack::Find(std::string_view path, std::string_view kind) const {

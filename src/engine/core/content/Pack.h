@@ -3,7 +3,10 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <variant>
 #include <vector>
+
+#include "engine/store/Files.h"
 
 /// A file of content: entries by path, in a fixed order. Content that was baked, bundles that were downloaded.
 class Pack {
@@ -16,14 +19,18 @@ class Pack {
 
   /// Throws DamagedContent where the bytes are no whole pack.
   static std::shared_ptr<const Pack> FromBytes(std::string bytes);
-  static std::shared_ptr<const Pack> FromFile(const std::string& file);
+  static std::shared_ptr<const Pack> FromFile(MappedFile file);
   static std::string Write(const std::vector<Entry>& entries);
 
   const std::vector<Entry>& Entries() const { return _entries; }
   /// None when absent.
   const Entry* Find(std::string_view path, std::string_view kind = {}) const;
+  /// What was read of its file takes no memory any more, until it is read again.
+  void Forget() const;
 
  private:
-  std::string _bytes;
+  static std::shared_ptr<const Pack> Read(std::variant<std::string, MappedFile> source);
+
+  std::variant<std::string, MappedFile> _source;  // the entries' bytes lie there
   std::vector<Entry> _entries;
 };

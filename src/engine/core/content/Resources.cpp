@@ -23,6 +23,7 @@ struct ResourcesState {
   std::vector<std::pair<std::string, std::shared_ptr<ResourceLoad>>> pending;
   std::vector<std::shared_ptr<const Pack>> packs;
   std::map<std::string, const Pack::Entry*, std::less<>> entries;  // of all packs, the last mounted first
+  bool wereRead = false;                                           // packs, since the last frame
 };
 thread_local ResourcesState resources;
 
@@ -51,6 +52,8 @@ std::shared_ptr<ResourceLoad> Resources::LoadLater(std::string path) {
 }
 
 void Resources::Step() {
+  if (std::exchange(resources.wereRead, false))
+    for (const auto& pack : resources.packs) pack->Forget();
   for (const auto& [path, load] : std::exchange(resources.pending, {})) {
     Contain({nullptr, path}, [&] { load->found = Resolve(path); });
     load->isDone = true;
@@ -141,6 +144,7 @@ Object* Resources::Resolve(std::string_view path) {
 Object* Resources::LoadFromPacks(std::string_view path) {
   const auto entry = resources.entries.find(path);
   if (entry == resources.entries.end() || entry->second->kind == "Scene") return nullptr;
+  resources.wereRead = true;
   try {
     if (entry->second->kind == "SceneObject") {
       auto roots = TreeBuilder::Read(entry->second->bytes, [&](SceneObject& root) { Add(std::string(path), root); });
@@ -190,5 +194,6 @@ std::vector<std::string> Resources::PathsBelow(std::string_view folder, const Cl
 std::optional<std::string_view> Resources::SceneContent(std::string_view name) {
   const auto entry = resources.entries.find(Join("Scenes/", name));
   if (entry == resources.entries.end() || entry->second->kind != "Scene") return std::nullopt;
+  resources.wereRead = true;
   return entry->second->bytes;
 }

@@ -52,12 +52,14 @@ GLuint Compile(GLenum type, const std::string& name, const std::string& source) 
 
 GLuint Link(const std::string& name, const ShaderSource& source) {
   const GLuint program = glCreateProgram();
-  for (const GLuint shader :
-       {Compile(GL_VERTEX_SHADER, name, source.vertex), Compile(GL_FRAGMENT_SHADER, name, source.fragment)}) {
-    glAttachShader(program, shader);
+  const GLuint vertex = Compile(GL_VERTEX_SHADER, name, source.vertex);
+  const GLuint fragment = Compile(GL_FRAGMENT_SHADER, name, source.fragment);
+  for (const GLuint shader : {vertex, fragment}) glAttachShader(program, shader);
+  glLinkProgram(program);
+  for (const GLuint shader : {vertex, fragment}) {  // the program no longer needs them
+    glDetachShader(program, shader);
     glDeleteShader(shader);
   }
-  glLinkProgram(program);
   GLint isFine = 0;
   glGetProgramiv(program, GL_LINK_STATUS, &isFine);
   if (!isFine) throw std::runtime_error(Join("the shader ", name, " does not link"));
