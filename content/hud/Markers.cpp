@@ -67,6 +67,15 @@ SceneObject& AddWounds(SceneObject& root) {
   return redness.object;
 }
 
+Anchors& AddFrameOfPointers(SceneObject& pointers, float side, float below, float above) {
+  Anchors& frame = pointers.Add<Anchors>();
+  frame.left = {0, side};
+  frame.right = {1, -side};
+  frame.bottom = {0, below};
+  frame.top = {1, -above};
+  return frame;
+}
+
 /// It is seen by a camera of its own, far from all else, near the top of the screen.
 void AddTrackArrow() {
   TrackArrowController& track = SceneObject::Create("track arrow").Add<TrackArrowController>();
@@ -149,13 +158,11 @@ POOLS() {
 HUD_PIECE(HudLayer::Status) {
   Widget& border = AddLayer(hud.root, "pointers", HudDepth::Markers).Add<Widget>();
   Widget& within = AddGroup(Inside(border), "border");
+  PointerController& pointers = within.object.Add<PointerController>();
+  pointers.pointerPanelPrefab = Resources::Load<PointerPanel>("Hud/Pointer");
   // Nobody looks for them under his thumbs, or under what a key does.
-  Anchors& sides = within.object.Add<Anchors>();
-  sides.left = {0, 350};
-  sides.right = {1, -350};
-  sides.bottom = {0, 276};
-  sides.top = {1, -190};
-  within.object.Add<PointerController>().pointerPanelPrefab = Resources::Load<PointerPanel>("Hud/Pointer");
+  pointers.frameForFingers = AddFrameOfPointers(within.object, 350, 276, 190);
+  pointers.frameForKeys = AddFrameOfPointers(within.object, 70, 190, 130);
 
   AddLayer(hud.root, "damage numbers", HudDepth::Markers).Add<HitDisplayController>();
   hud.system->hitMarks = AddHitMarks(hud.root);

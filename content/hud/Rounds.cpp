@@ -5,6 +5,7 @@
 #include "content/modes/Mode.h"
 #include "content/progression/RewardTiles.h"
 #include "content/ui/Ui.h"
+#include "engine/localisation/LocalisedLabel.h"
 #include "foundation/TypeGame.h"
 #include "hud/results/RAVLOEndWindow.h"
 #include "hud/results/TeamResult.h"
@@ -67,12 +68,17 @@ using Headings = std::vector<const char*>;
 PlayersInfoScroll& AddResultList(Area area, const std::string& title, const Color& color, const Headings& headings) {
   Area head = area.CutTop(28, 2).Inset(12, 0);
   head.CutRight(18, 0);
-  for (const char* term : headings) AddHudLabel(head.CutRight(84, 0), Term(term), 18, Palette::QuietText);
+  Ref<LocalisedLabel> points;
+  for (const std::string_view term : headings) {
+    Label& heading = AddHudLabel(head.CutRight(84, 0), Term(std::string(term)), 18, Palette::QuietText);
+    if (term == "Hud/Kills") points = heading.object.Find<LocalisedLabel>();
+  }
   AddHudLabel(head, Term(title), 20, color, Alignment::Left);
 
   const List list = AddList(area, 47);
   PlayersInfoScroll& scroll = list.view.object.Add<PlayersInfoScroll>();
   scroll.grid = list.grid;
+  scroll.pointsHeading = points;
   scroll.playerInfoPanel = AddResultRow(TemplateCell(list.grid));
   return scroll;
 }

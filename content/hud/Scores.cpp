@@ -15,6 +15,7 @@
 #include "hud/scores/FriendRequestRow.h"
 #include "hud/scores/ListPlayersPVP.h"
 #include "hud/scores/MechdropUI.h"
+#include "hud/scores/PointsHeading.h"
 #include "hud/scores/PvPLeaderbord.h"
 #include "hud/scores/ScoresKey.h"
 #include "hud/scores/TDMinfoUI.h"
@@ -39,8 +40,8 @@ void AddScoreRow(butScrollPlayers& row, const ListRow& back) {
   row.bg = back.back;
   row.backgroundMyPlayer = AddFrame(Inside(back.back), "card_outline", Palette::Yellow).object;
   row.labelNomPlayers = AddHudLabel(room.CutLeft(32, 6), "1", 21);
-  row.lbRoundScore = AddHudLabel(room.CutRight(72, 0), "0", 21);
-  row.labelPointsPlayers = AddHudLabel(room.CutRight(72, 0), "0", 21);
+  row.labelPointsPlayers = AddHudLabel(room.CutRight(76, 0), "0", 21);
+  row.lbRoundScore = AddHudLabel(room.CutRight(76, 0), "0", 21);
   AddFriendMarks(row, room.CutRight(26, 4));
   row.labelNamePlayers = AddHudLabel(room, "", 21, Palette::Text, Alignment::Left);
 }
@@ -58,9 +59,11 @@ ListPlayersPVP& AddScoreColumn(SceneObject& board, const std::string& name) {
   list.backgroundSprite = AddFrame(head, "tab", Palette::Key.WithAlpha(0.35f));
   head = head.Inset(20, 4);
   head.CutRight(18, 0);
-  list.header = {AddHudLabel(head.CutRight(72, 0), Term("Hud/Score"), 18),
-                 AddHudLabel(head.CutRight(72, 0), Term("Hud/Points"), 18),
+  list.header = {AddHudLabel(head.CutRight(76, 0), Term("Hud/Kills"), 18),
+                 AddHudLabel(head.CutRight(76, 0), Term("Hud/Score"), 18),
                  AddHudLabel(head, Term("Hud/Player"), 18, Palette::Text, Alignment::Left)};
+
+  list.header.front()->object.Add<PointsHeading>();
 
   const List rows = AddList(room.Inset(8), 40);
   list.greed = rows.grid;

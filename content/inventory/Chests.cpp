@@ -121,7 +121,7 @@ TEMPLATE("Chests/PVPChestIcon") {
   PVPChestIconUI& sign = root.Add<PVPChestIconUI>();
   sign.icon = Add(root, {{0, 0.25f, 0}, {0.8f, 0.8f, 1}, Palette::White, "Square", "Line"});
   sign.icon->castsShadow = false;
-  sign.timer = AddSign(root, 0.95f, 0.45f);
+  sign.timer = AddSign(root, 0.8f, 0.25f);
   for (const auto& [type, model] : {std::pair(Armor, "Armor_Body02"),
                                     {Pistols, "Weapon_Pistol04"},
                                     {Rifles, "Weapon_Lmg01"},

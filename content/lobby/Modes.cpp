@@ -226,6 +226,13 @@ CONTENT_GROUP() {
   };
   for (const Arena& arena : PlayedArenas())
     addView("Map/" + arena.scene, arena.scene, Shot::View(arena.view.eye, arena.view.target, 640, 360));
+  // The strip of a random battle has two cards more than there are arenas: these, from behind.
+  for (int i = 0; i < 2; ++i) {
+    const Arena& arena = PlayedArenas()[i];
+    const Vector3 eye{2 * arena.view.target.x - arena.view.eye.x, arena.view.eye.y,
+                      2 * arena.view.target.z - arena.view.eye.z};
+    addView(Join("Map/FakeCard", i + 1), arena.scene, Shot::View(eye, arena.view.target, 640, 360));
+  }
   for (const Mode& mode : PlayedModes())
     if (mode.wayIn == WayIn::Card)
       addView(CardPicture(mode), mode.card.arena, Shot::View(mode.card.eye, {0, 2, 0}, 512, 318));

@@ -14,9 +14,9 @@ TEXTS("Hud") {
 
   // Lists
   text("Player", "Player", "Игрок");
-  text("Points", "Points", "Очки");
   text("Score", "Score", "Счёт");
   text("Kills", "Kills", "Убийств");
+  text("Flag", "Flag", "Флаг");
   text("YourTeam", "Your team", "Ваша команда");
   text("OtherTeam", "Opponents", "Соперники");
 

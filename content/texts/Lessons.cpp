@@ -80,6 +80,7 @@ TEXTS("Lessons") {
 
 TEXTS("Tutorial") {
   text("Skip", "Skip", "Пропустить");
+  text("SkipQuestion", "Skip the tutorial and go to the lobby?", "Пропустить обучение и выйти в лобби?");
   text("WayOfFiring", "How do you want to fire?", "Как вы хотите стрелять?");
   text("AutoFire", "Auto fire", "Автоогонь");
   text("AutoFireHint", "While you aim at an enemy, your gun fires by itself. Best for fingers.",

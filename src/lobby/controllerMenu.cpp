@@ -37,6 +37,7 @@
 #include "lobby/scene/GameUI.h"
 #include "lobby/scene/LoadingPanel.h"
 #include "lobby/scene/LobbyCharacter.h"
+#include "lobby/widgets/SelectableButton.h"
 #include "market/previews/RotationObject.h"
 #include "market/shop/MarketControllerUI.h"
 #include "net/connection/NetworkSession.h"
@@ -196,6 +197,9 @@ Routine controllerMenu::showHeroRoom() {
   hideAllPanelMenu();
   panelHeroRoom->object.SetActive(true);
   panelHeroRoom->alpha = 1;
+  // A pencil leads here, and his name stands on the first page.
+  if (const auto tabs = panelHeroRoom->object.FindBelow<SelectableButtonController>())
+    tabs->allButtons.front()->object.Send("OnClick");
   AllowTurning(false);
   ProfileCounters::instance->UpdateAllCounters();
   ProfilePanelUI::instance->UpdateProfileUI();

@@ -75,6 +75,21 @@ TEST(Rounds, EnoughVictoryPointsEndOneEarlyAndAreGoneInTheNext) {
   }
 }
 
+TEST(Rounds, BeginWithoutTheLastPointsAlsoForOneWhoHeardOfItsEndTooLate) {
+  TestRounds match(2, {.roundTime = 100});
+  match.Seconds(10);
+  match.Score(0, 1);
+  match.Score(0, 1);
+  match.Seconds(1);
+  EXPECT_EQ(match.Points(0, "p0"), 2);
+  match.In(0, [] {
+    Room::Set("TimerStarted", false);
+    Room::Set({{"TimerStarted", true}, {"RoomTimerStartTimer", Network::Time()}});
+  });
+  match.Seconds(10);
+  for (const int game : {0, 1}) EXPECT_EQ(match.Points(game, "p0"), 0);
+}
+
 TEST(Rounds, GoOnWhateverNonsenseAPeerWritesIntoTheRoom) {
   TestRounds match(2, {.roundTime = 100, .pointsToWin = 5});
   match.Score(1, 0);

@@ -101,11 +101,11 @@ void TPSCamera::PlaceCamera() {
   mainCamera->nearDistance = _obstacle || _distance <= inSight || IsAtWall() ? 0.01f : 0.1f;
 }
 
-/// With the back to a wall he would hide half of the view: the closer it is, the more of him goes, with his weapon
-/// last.
+/// With the back to a wall he would hide half of the view, and while aiming a quarter: the closer he is, the more of
+/// him goes, with his weapon last.
 float TPSCamera::SeenThrough(float distance) {
-  constexpr float inAim = 1.2f, atWall = 2.6f;
-  return std::lerp(atWall, inAim, InverseLerp(0.4f, 1.1f, distance));
+  constexpr float inStride = 1.2f, atWall = 2.6f;
+  return std::lerp(atWall, inStride, InverseLerp(0.4f, 1.45f, distance));
 }
 
 /// So near that its near plane would cut into one.

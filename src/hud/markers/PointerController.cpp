@@ -4,7 +4,9 @@
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
 #include "engine/device/Screen.h"
+#include "engine/input/Input.h"
 #include "engine/picture/Camera.h"
+#include "engine/widgets/Anchors.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/Widget.h"
 #include "engine/widgets/WidgetRoot.h"
@@ -17,6 +19,8 @@ DESCRIBE(PointerController, Component) {
   FIELD(pointerPanelPrefab).Required();
   FIELD(lerpSpeed);
   FIELD(mainCamera);
+  FIELD(frameForFingers);
+  FIELD(frameForKeys);
 }
 
 thread_local Ref<PointerController> PointerController::instance;
@@ -25,6 +29,17 @@ void PointerController::Wake() {
   instance = this;
   uiRoot = object.FindAbove<WidgetRoot>();
   borderWidget = object.Find<Widget>();
+}
+
+void PointerController::Start() {
+  Input::OnWayChange().Add(this, &PointerController::FollowWay);
+  FollowWay();
+}
+
+void PointerController::FollowWay() {
+  const bool hasKeys = Input::Way() == InputWay::Keys;
+  if (frameForFingers) frameForFingers->SetEnabled(!hasKeys);
+  if (frameForKeys) frameForKeys->SetEnabled(hasKeys);
 }
 
 Vector3 PointerController::WorldToUI(Vector3 position) const {

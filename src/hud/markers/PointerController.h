@@ -8,6 +8,7 @@
 #include "engine/maths/Color.h"
 #include "engine/maths/Vector.h"
 
+class Anchors;
 class Camera;
 class PointerPanel;
 class Widget;
@@ -32,8 +33,9 @@ class PointerController : public Component {
   static thread_local Ref<PointerController> instance;
 
   Ref<PointerPanel> pointerPanelPrefab;
-  float lerpSpeed = 25;    // of the icons
-  Ref<Camera> mainCamera;  // else the main one
+  float lerpSpeed = 25;                        // of the icons
+  Ref<Camera> mainCamera;                      // else the main one
+  Ref<Anchors> frameForFingers, frameForKeys;  // where that border stands
 
   Ref<Widget> borderWidget;
   Ref<WidgetRoot> uiRoot;
@@ -65,8 +67,10 @@ class PointerController : public Component {
   Vector3 WorldToUI(Vector3 position) const;
 
   void Wake() override;
+  void Start() override;
 
  private:
+  void FollowWay();
   PointerPanel& Make(const PointerPanel& example);
   PointerPanel& Make(const Look& look);
   static void EnlargeForCreatures(PointerPanel& pointer, const Look& look);

@@ -70,9 +70,15 @@ void PointerPanel::SetNewPointerPosition(Vector3 targetPosition) {
                                 : place - place.Normalized() * arrowSize;
   const float speed = controller.lerpSpeed * (isInView ? 1 : 2);
   iconObject->SetLocalPosition(Lerp(iconObject->LocalPosition(), goal, speed * Clock::FrameTime()));
+  FadeAtCrosshair(iconObject->LocalPosition() + controller.object.LocalPosition());
   if (!floatingObject) return;
   floatingObject->SetActive(isInView);
   floatingObject->SetLocalPosition(goal);
+}
+
+/// It would hide what he aims at.
+void PointerPanel::FadeAtCrosshair(Vector3 fromMiddle) {
+  if (!_removing) object.Find<Widget>()->color.a = std::lerp(0.5f, 1.0f, InverseLerp(40, 130, fromMiddle.Length()));
 }
 
 Routine PointerPanel::RemoveInTime(float time) {

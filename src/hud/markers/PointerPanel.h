@@ -41,6 +41,7 @@ class PointerPanel : public Component {
 
  private:
   Routine RemoveInTime(float time);
+  void FadeAtCrosshair(Vector3 fromMiddle);
 
   float _distance = 0;
   bool _removing = false;

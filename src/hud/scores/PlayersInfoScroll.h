@@ -10,6 +10,7 @@
 
 class Grid;
 class Label;
+class LocalisedLabel;
 class Sprite;
 struct PlayerInfoPanelParams;
 
@@ -38,6 +39,7 @@ class PlayersInfoScroll : public Component {
  public:
   Ref<Grid> grid;
   Ref<PlayerInfoPanel> playerInfoPanel;  // an example
+  Ref<LocalisedLabel> pointsHeading;     // where it depends on the round
 
   std::vector<Ref<PlayerInfoPanel>> playerInfoPanelList;  // by place
 

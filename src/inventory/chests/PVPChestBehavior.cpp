@@ -36,8 +36,11 @@ void PVPChestIconUI::SetTexture(PVPChestIcon type) {
 void PVPChestIconUI::NeedShowIcon(bool isShown) { icon->object.SetActive(isShown); }
 
 void PVPChestIconUI::LateUpdate() {
+  constexpr float nearby = 10;  // from further off the clock would be taken for that of a flag
   const Ref<Camera> camera = Camera::Main();
-  if (camera && icon->IsVisible()) object.SetEulerAngles({0, camera->object.EulerAngles().y, 0});
+  if (!camera) return;
+  timer->SetEnabled((camera->object.Position() - object.Position()).Length() < nearby);
+  if (icon->IsVisible() || timer->IsVisible()) object.SetEulerAngles({0, camera->object.EulerAngles().y, 0});
 }
 
 // --- At the start of a round ---

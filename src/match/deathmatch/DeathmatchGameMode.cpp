@@ -46,13 +46,19 @@ int DeathmatchGameMode::GetMyPlace() {
   return mine == rows.end() ? static_cast<int>(rows.size()) : mine->place;
 }
 
+bool DeathmatchGameMode::IsForFlags() {
+  const Ref<GameTypeRulesController>& rules = GameTypeRulesController::instance;
+  return rules && dynamic_cast<GameTypeRulesControlPointBase*>(rules->CurrentRule().Get());
+}
+
 std::vector<PlayerInfoPanelParams> DeathmatchGameMode::GetPlayersList(const PlayerFilter& filter) {
   std::vector<PlayerInfoPanelParams> rows;
-  const Ref<GameTypeRulesController>& rules = GameTypeRulesController::instance;
-  const bool isForFlags = rules && dynamic_cast<GameTypeRulesControlPointBase*>(rules->CurrentRule().Get());
   for (const Ref<PlayerBehavior>& player : TeamExtensions::RankPlayers(filter, TeamExtensions::SortPlayersByResult)) {
     PlayerInfoPanelParams row = TeamExtensions::RowOf(*player, static_cast<int>(rows.size()) + 1);
-    if (isForFlags) row.state1 = ToText(VictoryPointManager::Instance().GetVictoryPoint(*player));
+    if (IsForFlags()) {
+      row.state2 = ToText(VictoryPointManager::Instance().GetVictoryPoint(*player));
+      row.heading2 = "Hud/Flag";
+    }
     row.name = UpperCase(row.name);
     if (player != PlayerBehavior::MyPlayer()) row.textColor = {1, 1, 1, 1};
     rows.push_back(std::move(row));

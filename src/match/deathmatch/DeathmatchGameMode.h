@@ -5,6 +5,9 @@
 /// Each against all; places go by the round's score.
 class DeathmatchGameMode : public DefaultGameMode {
  public:
+  /// Who holds the flag wins, not who scores.
+  static bool IsForFlags();
+
   /// With two players.
   bool CanStartNow() const override;
   void StartRound() override;

@@ -53,7 +53,10 @@ void RoundSignal::Follow(const RoomTimer& timer) {
   // What is no flag says nothing: the points of the round would go with it.
   const std::string key = ToText(TypeCustomProperties::TimerStarted);
   const bool isOn = (Room::Has(key) && Room::Get(key, _isOn)) || timer.TimerIsStarted();
-  if (std::exchange(_isOn, isOn) == isOn) return;
+  // After a pause of the link, the end of one and the beginning of the next come at once.
+  const double begun = Room::Get(ToText(TypeCustomProperties::RoomTimerStartTimer), _begun);
+  const bool isAnother = std::exchange(_begun, begun) != begun, wasOn = std::exchange(_isOn, isOn);
+  if (wasOn == isOn && !(isOn && isAnother)) return;
+  if (wasOn) GameModeControllerBase::OnEndRound();
   if (isOn) GameModeControllerBase::OnStartRound();
-  else GameModeControllerBase::OnEndRound();
 }

@@ -17,6 +17,7 @@ class RoundSignal {
 
  private:
   bool _isOn = false;
+  double _begun = 0;  // as the room has it
 };
 
 /// Base of the controllers of modes that play rounds against the clock. It owns that clock and the victory points.

@@ -16,11 +16,12 @@ struct PlayerInfoPanelParams {
   std::string league;
   std::string name;
   std::string state1;  // the round's score,
-  std::string state2;  // and the kills
+  std::string state2;  // and the kills, or the points of his flag
   std::string playerId;
   int flagScore = 0;
   Color bgColor;
   Color textColor = DefaultColor;
   int netOwnerId = 0;
-  bool winner = false;  // the first three places show medals
+  bool winner = false;                 // the first three places show medals
+  std::string heading2 = "Hud/Kills";  // the term of what state2 is
 };

@@ -76,6 +76,7 @@ void TrafficCar::Update() {
     if (isLeftAlone) Go();
     else LeaveToOthers();
   }
+  if (!IsMine()) _drive = {};  // it will be elsewhere when it comes back
   SeatDriver(_isDriven && isLeftAlone);
   if (_isSeated) Roll();
 }

@@ -24,6 +24,7 @@
 #include "hud/Showing.h"
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/items/ProductItemConverter.h"
+#include "lobby/widgets/Dialogs.h"
 #include "match/GameController.h"
 #include "npc/mobs/MobBehavior.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
@@ -158,6 +159,11 @@ void GamePlayTutorialManager::OnPause(bool isPaused) {
 
 void GamePlayTutorialManager::OnPressButton(const std::vector<std::string>& tags, SceneObject&, bool pressed) {
   if (!pressed || std::ranges::count(tags, KEY_SKIP_TUTORIAL_BUTTON) == 0) return;
+  ConfirmWindowUI::Instance().Show(ScriptLocalization::Get("Tutorial/SkipQuestion"), [this] { Skip(); }, nullptr);
+}
+
+void GamePlayTutorialManager::Skip() {
+  if (!isActive) return;  // he passed it while he was asked
   AnalyticsWrapperStatistic::SkipTutorial();
   OnTutorialComplete();
 }

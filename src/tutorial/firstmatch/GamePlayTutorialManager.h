@@ -48,6 +48,7 @@ class GamePlayTutorialManager : public Component {
   void SetWeapons();
   void OnTutorialStart();
   void OnPressButton(const std::vector<std::string>& tags, SceneObject&, bool pressed);
+  void Skip();
   void OnTutorialComplete();
   void RestoreCooldown();
 

@@ -85,7 +85,7 @@ void ZipLine::Hold(bool isHeld) {
   GameController::instance->useZipLine = _isHolding = isHeld;
   if (_stick) {
     _stick->object.SetActive(!isHeld);
-    _stick->position = {};
+    _stick->ResetParameters();
   }
   if (!_rider) return;
   ThirdPersonController& motor = *_rider->tController;

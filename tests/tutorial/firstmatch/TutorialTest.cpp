@@ -3,6 +3,7 @@
 #include "engine/widgets/Label.h"
 #include "foundation/storage/CustomiseSettings.h"
 #include "inventory/carrying/InventoryController.h"
+#include "lobby/widgets/Dialogs.h"
 #include "support/GameTest.h"
 #include "support/Gunner.h"
 #include "support/Tour.h"
@@ -112,6 +113,8 @@ TEST(TutorialSteps, DoNotGoOnAfterASkip) {
       GamePlayTutorialManager::onTutorialStart.Add(manager, [&manager] {
         for (int press = 0; press < 2; ++press)
           UIEvents::onPress({GamePlayTutorialManager::KEY_SKIP_TUTORIAL_BUTTON}, manager.object, true);
+        EXPECT_TRUE(GamePlayTutorialManager::isActive) << "he is asked first";
+        for (int answer = 0; answer < 2; ++answer) ConfirmWindowUI::Instance().ClickOk();
         manager.currentTutorialStep->OnComplete();
       });
     };

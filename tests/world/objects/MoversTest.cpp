@@ -149,12 +149,15 @@ GAME_TEST(ZipLine, GivesTheStickBackWhenItsRiderIsGone) {
   stick.SetActive(false);
   me.tController->joyScript = stick.Add<ParaboloidJoystickUI>();
   me.tController->joyScript->SetEnabled(false);
+  SceneObject& thumb = *(me.tController->joyScript->target = SceneObject::Create("thumb"));
+  thumb.SetLocalPosition({40, 20, 0});
   line.OnTriggerEnter(*me.object.Find<Collider>());
   Steps(60);
   Destroy(me.object);
   Steps(3);
   EXPECT_FALSE(GameController::instance->useZipLine);
   EXPECT_TRUE(stick.IsActive());
+  EXPECT_EQ(thumb.LocalPosition(), Vector3());
 }
 
 GAME_TEST(ZipLine, LetsGoOfWhoRespawnsOnTheWay) {
