@@ -93,7 +93,7 @@ SceneObject& AddCarriedFlag(SceneObject& chest, const char* name, const Color& c
 }
 
 void AddShadow(const PlayerBehavior& player) {
-  MeshRenderer& disc = Add(player.object, {{}, {1, 1, 1}, Palette::Ink, "Square", "ZAVShadowPerson", {90, 0, 0}});
+  MeshRenderer& disc = Add(player.object, {{}, {1.5f, 1.5f, 1}, Palette::Ink, "Square", "ZAVShadowPerson", {90, 0, 0}});
   disc.castsShadow = false;
   disc.object.Add<ZAVShadow>().ownerRenderer = player.playerMesh->Find<SkinnedRenderer>();
 }

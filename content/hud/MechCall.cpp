@@ -51,9 +51,9 @@ void AddCallButton(MatchHud& hud, MechdropUI& standing) {
 
   standing.spawnTitanButtonBar = AddRing(place, Palette::Yellow);
   standing.tutorArrow = Off(AddIcon(Area(*place.parent, Rect{66, -26, 52, 52}), "back", Palette::Yellow)).object;
-  standing.tutorText = Off(AddHudLabel(Area(*place.parent->Parent(), Rect{124, -34, 330, 68}), Term("Match/CallMech"),
-                                       24, Palette::Yellow, Alignment::Left))
-                           .object;
+  Widget& hint = Off(AddPlate(Area(*place.parent->Parent(), Rect{118, -32, 350, 64}), "hint"));
+  AddHudLabel(Inside(hint).Inset(12, 4), Term("Match/CallMech"), 22, Palette::Yellow);
+  standing.tutorText = hint.object;
 }
 
 }  // namespace

@@ -14,7 +14,9 @@ namespace {
 
 constexpr float skyWidth = 400;    // after which the clouds repeat themselves
 constexpr float cloudReach = 560;  // from the eye
-constexpr float cloudDarkness = 0.6f;
+constexpr float cloudDarkness = 0.35f;
+/// High clouds are larger by this, and seen from farther away: else they stood only overhead.
+constexpr float highCloud = 1.6f;
 
 struct Puff {
   float x, z, size;
@@ -74,6 +76,11 @@ ASSET(Material, "World/Cloud") {
   asset.floats["_Reach"] = cloudReach;
 }
 
+ASSET(Material, "World/HighCloud") {
+  asset.shader = "Cloud";
+  asset.floats["_Reach"] = cloudReach * highCloud;
+}
+
 ASSET(CubicRenderPipeline_Settings, "World/RenderPipeline") {}
 
 ASSET(Material, "World/Shafts") { asset.shader = "DarkShafts"; }
@@ -110,14 +117,17 @@ void AddAir(float cloudHeight) {
   air.Add<CubicRenderPipeline>().settings = Resources::Load<CubicRenderPipeline_Settings>("World/RenderPipeline");
   air.Add<FogController>().currentFogSettings = {.airStartDistanceParam = 1.4f, .airEndDistanceParam = 1.6f};
 
+  const bool isHigh = cloudHeight > 100;
+  const float size = isHigh ? highCloud : 1;
   SceneObject& clouds = SceneObject::Create("clouds");
   clouds.SetPosition({0, cloudHeight, 0});
+  clouds.SetLocalScale({size, size, size});
   MeshRenderer& shown = clouds.Add<MeshRenderer>();
   shown.mesh = Resources::Load<Mesh>("World/Clouds");
-  shown.materials = {Resources::Load<Material>("World/Cloud")};
+  shown.materials = {Resources::Load<Material>(isHigh ? "World/HighCloud" : "World/Cloud")};
   shown.castsShadow = false;
   DriftingClouds& drift = clouds.Add<DriftingClouds>();
-  drift.width = skyWidth;
+  drift.width = skyWidth * size;
   drift.shadows = Resources::Load<Texture>("World/CloudShadows");
   clouds.Add<Cubic_FX_Clouds_Control>();
 }

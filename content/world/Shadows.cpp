@@ -13,7 +13,7 @@ void LayDown(Material& material, const Vector4& size) {
 
 }  // namespace
 
-ASSET(Material, "Materials/ZAVShadowPerson") { LayDown(asset, {0, 0, 0.5f, 0}); }
+ASSET(Material, "Materials/ZAVShadowPerson") { LayDown(asset, {0.1f, 0.1f, 0.4f, 0}); }
 ASSET(Material, "Materials/ZAVShadowCar") { LayDown(asset, {0.15f, 0.15f, 0.17f, 7}); }
 ASSET(Material, "Materials/ZAVShadowMoto") { LayDown(asset, {0.08f, 0.15f, 0.2f, 4}); }
 ASSET(Material, "Materials/ZAVShadowTitan") { LayDown(asset, {0.1f, 0.1f, 0.25f, 12}); }

@@ -16,7 +16,7 @@ namespace hospital {
 constexpr float reach = 19;  // from the middle to the outer walls
 constexpr float storey = 4;  // the height of the rooms
 constexpr float terrace = storey + 0.3f;
-constexpr Color mint = Color::Hex(0x9fe0cc), tiles = Color::Hex(0xe4eef2);
+constexpr Color mint = Color::Hex(0x9fe0cc), tiles = Color::Hex(0xc6d3da);
 
 constexpr WallOpening Door(float center, float width = 2.2f) { return {center, width, 0, 2.9f}; }
 constexpr WallOpening Pane(float center) { return {center, 2.4f, 1.1f, 2.7f}; }

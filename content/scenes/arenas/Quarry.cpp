@@ -56,7 +56,7 @@ void Half(const Lot& half) {
   Mesa(half.At({-52, 0, -44}), {12, 12}, 3);
   Mesa(half.At({20, 0, -10}), {7, 14}, 3);
   DumpTruck(half.At({-6, 0, -24}, 1));
-  for (const Lot& container : half.At({6, 0, -56}).Row(3, 9)) Container(container, container.Pick(gaudy));
+  for (const Lot& container : half.At({6, 0, -56}).Row(3, 10.4f)) Container(container, container.Pick(gaudy));
   for (const Lot& lamp : half.At({0, 0, -62}).Row(4, 26)) Lamp(lamp);
 }
 

@@ -30,7 +30,7 @@ void Grove(const Lot& lot) {
 }
 
 void SleighRide(const Lot& lot) {
-  lot.Cover({}, {50, 50}, Palette::Snow, 1);
+  lot.Cover({}, {50, 50}, Palette::Snow, 1, "Grass");
   Pool(lot, {19, 19}, Palette::Stone);
   Fountain(lot);
   lot.Fit([](SceneObject& place) { AddSleighRide(place, 18); });  // both want their rounds free
