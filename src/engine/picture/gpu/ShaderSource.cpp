@@ -125,10 +125,16 @@ constexpr const char* surfaceFragment = R"(
     vec3 p = shadowPlace.xyz;
     float far = smoothstep(0.4, 0.5, max(abs(p.x - 0.5), abs(p.y - 0.5)));
     if (far >= 1.0 || shadowPlace.w < 0.5) return 1.0;
-    // Two filtered looks: soft enough, and cheap where a processor draws. Upright edges throw shadows that run diagonally
-    // across the map, in steps; the looks lie one and a half steps apart on that way, where they even them out.
+#ifdef FINEST
+    // Upright edges throw shadows that run diagonally across the map, in steps. Two looks that lie one and a half steps
+    // apart on that way even them out.
     vec3 aside = vec3(0.75, 0.75, 0.0) / float(textureSize(shadowMap, 0).x);
     float share = (texture(shadowMap, p + aside) + texture(shadowMap, p - aside)) / 2.0;
+#else
+    // Here the map reaches less far and its steps are half as large: a second look would cost a processor much and show
+    // little.
+    float share = texture(shadowMap, p);
+#endif
     return mix(share, 1.0, far);
   }
 #else
