@@ -51,6 +51,7 @@ TOUR(GuidedCourses) {
   Player ada = tour.Newcomer();
   ada.Tap("Start/Accept");
   ada.Tap(skip);  // the first match
+  ada.Tap("Lobby/Ok");
   ada.GoToLobby();
   ada.WaitFor("respect_tutor/Play");
   tour.Wait(0.5);
@@ -148,7 +149,8 @@ TOUR(MissionCourse) {
     const auto away = [&](const Ref<MissionBeacon>& beacon) { return Distance(beacon->object.Position(), me); };
     return (*std::ranges::min_element(MissionBeaconHolder::instance->missionBeaconList, {}, away))->object.Position();
   }),
-             1.3f);
+             2.7f);
+  ada.Hold("W", 0.3);
   ada.Tap("Missions/Start");
   ada.WaitUntil("the course is over", [] { return InGameTutorial::HasEnded("new_mission_Tutorial"); }, 2);
 }

@@ -218,6 +218,7 @@ TOUR(FirstHourInPieces) {
   ada.Kill();
   ada.Restart();
   ada.Tap("Tutorial/Skip");
+  ada.Tap("Lobby/Ok");
   ada.Tap("Profile/Done");
   Newcomer newcomer{tour, ada, true};
   newcomer.FindMatch();

@@ -168,7 +168,7 @@ TOUR(Loadout) {
   tour.Wait(10);
   ada.Picture("empty chest");
   Player cleo = tour.Veteran({.room = "island"});
-  tour.Wait(5);
+  cleo.WalkTo(chest, 5);  // its clock is seen from near only
   EXPECT_NE(cleo.Ask(countdown), "");
   EXPECT_NEAR(std::stoi(cleo.Ask(countdown).substr(2)), std::stoi(ada.Ask(countdown).substr(2)), 1);
   tour.Pass(45);

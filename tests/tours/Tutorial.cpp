@@ -28,6 +28,7 @@ TOUR(TutorialSkipped) {
   EXPECT_EQ(ada.Ask(DeathMatchGrenadeCooldown::COOLDOWN_TIME), 10);
   ada.Restart();
   ada.Tap("Tutorial/Skip");
+  ada.Tap("Lobby/Ok");
   ExpectTutorialBehind(ada);
 
   Player bob = tour.Newcomer({.hasMouse = true});
@@ -37,6 +38,7 @@ TOUR(TutorialSkipped) {
   tour.Wait(0.5);
   EXPECT_EQ(bob.Ask(LessonNow), "Look") << "the key for crouching ends no lesson";
   bob.Press("P");
+  bob.Tap("Lobby/Ok");
   ExpectTutorialBehind(bob);
   EXPECT_FALSE(bob.Ask([] { return bool(CustomiseSettings::AutoFire); })) << "his mouse button has to fire";
 }
