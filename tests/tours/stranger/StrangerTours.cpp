@@ -40,7 +40,8 @@ void Walk(Player player) {
   constexpr int patience = 20;  // a weapon may stun somebody for so long, but not for ever
   for (int second = 0; second < patience; ++second) {
     const Vector3 from = player.Place();
-    player.Hold(second % 2 == 0 ? "W" : "S", 1);  // something may stand in the way
+    player.Hold(second % 2 == 0 ? "W" : "S", 1);                       // something may stand in the way
+    if (second == patience / 2) Put(player, from + Vector3{5, 3, 5});  // or all around him: a car was put there
     if (Distance(player.Place(), from) > fewestMetres) return;
   }
   throw std::runtime_error(player.Name() + " cannot walk");
