@@ -111,8 +111,8 @@ Painter::Painter()
 
 bool Painter::MayLieInShadow(const Batch& batch) const {
   return _shadowed && std::ranges::any_of(batch.instances, [&](const DrawList::Instance& instance) {
-    return instance.receivesShadow && _shadowed->Touches(batch.mesh->bounds.Transformed(ToWorld(instance)));
-  });
+           return instance.receivesShadow && _shadowed->Touches(batch.mesh->bounds.Transformed(ToWorld(instance)));
+         });
 }
 
 const Painter::Program& Painter::ProgramFor(const Batch& batch) {
