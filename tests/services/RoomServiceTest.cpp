@@ -122,12 +122,13 @@ TEST(RoomService, ManyWhoAcknowledgeNothingCannotPileUpWhatIsOnItsWay) {
   const std::shared_ptr<ENetHost> host(enet_host_create(nullptr, links, 1, 0, 0), enet_host_destroy);
   const auto serve = [&] {
     ENetEvent event;
-    while (enet_host_service(host.get(), &event, 0) > 0)
-      if (event.type == ENET_EVENT_TYPE_CONNECT)
-        for (const MessageWriter* message : {&hello, &join})
-          enet_peer_send(
-              event.peer, 0,
-              enet_packet_create(message->Bytes().data(), message->Bytes().size(), ENET_PACKET_FLAG_RELIABLE));
+    while (enet_host_service(host.get(), &event, 0) > 0) {
+      if (event.type == ENET_EVENT_TYPE_RECEIVE) enet_packet_destroy(event.packet);
+      if (event.type != ENET_EVENT_TYPE_CONNECT) continue;
+      for (const MessageWriter* message : {&hello, &join})
+        enet_peer_send(event.peer, 0,
+                       enet_packet_create(message->Bytes().data(), message->Bytes().size(), ENET_PACKET_FLAG_RELIABLE));
+    }
   };
   for (int i = 0; i < links; ++i) enet_peer_timeout(enet_host_connect(host.get(), &address, 1, 0), 0, 1e6, 1e6);
   ASSERT_TRUE(Wait([&] { return serve(), hears(MessageKind::PlayerEntered, links); }));
