@@ -258,6 +258,12 @@ struct Pair {
   }
 };
 
+#if __has_feature(address_sanitizer)
+constexpr double mostMegabytes = 1000;  // it also keeps what was freed, to find who still uses it
+#else
+constexpr double mostMegabytes = 300;
+#endif
+
 TEST(Siege, NobodyElseNoticesIt) {
   Serve serve("127.0.0.1:0");
   Pair inHisRoom(serve.address, "r"), elsewhere(serve.address, "s");
@@ -275,7 +281,7 @@ TEST(Siege, NobodyElseNoticesIt) {
     const WebConnection download("127.0.0.1", port);
     EXPECT_TRUE(download.Send(get + "\r\n") && download.IsAnswered());
   }
-  EXPECT_LT(most, 300);
+  EXPECT_LT(most, mostMegabytes);
 }
 
 }  // namespace siege
