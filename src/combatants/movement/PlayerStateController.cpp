@@ -75,14 +75,17 @@ void PlayerStateController::LieDown() {
 
 // --- What happens to the player ---
 
+/// Who rides keeps his seat, and the view that goes with it.
 void PlayerStateController::StartStun() {
-  if (PlayerBehavior::MyPlayer()->tController->playerState != PlayerState::Stun)
+  const PlayerBehavior& player = *PlayerBehavior::MyPlayer();
+  if (!player.IsRiding() && player.tController->playerState != PlayerState::Stun)
     ChangeStateImidiatly(PlayerState::Stun);
 }
 
 void PlayerStateController::EndStun() {
   const PlayerBehavior& player = *PlayerBehavior::MyPlayer();
-  if (!player.isDead()) ChangeStateImidiatly(player.inWater() ? PlayerState::Swimming : PlayerState::Stand);
+  if (!player.isDead() && !player.IsRiding())
+    ChangeStateImidiatly(player.inWater() ? PlayerState::Swimming : PlayerState::Stand);
 }
 
 void PlayerStateController::StartSwimming() {
