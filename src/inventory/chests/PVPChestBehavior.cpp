@@ -39,7 +39,7 @@ void PVPChestIconUI::LateUpdate() {
   constexpr float nearby = 10;  // from further off the clock would be taken for that of a flag
   const Ref<Camera> camera = Camera::Main();
   if (!camera) return;
-  timer->SetEnabled((camera->object.Position() - object.Position()).Length() < nearby);
+  timer->SetEnabled(Distance(camera->object.Position(), object.Position()) < nearby);
   if (icon->IsVisible() || timer->IsVisible()) object.SetEulerAngles({0, camera->object.EulerAngles().y, 0});
 }
 

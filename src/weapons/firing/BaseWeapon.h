@@ -233,8 +233,8 @@ class BaseWeapon : public SynchronizedGameObject {
   /// What is left of the weapon's damage at `rayLength`; without bands, what was given.
   float CalculetionDamage(std::span<const EffectiveDistanceSettings> bands, float unchanged) const;
   float UseDistanceBasedDamage(float unchanged) const;
-  /// What the distance, buffs and wear leave of it.
-  float DamageOfPellet(float distance);
+  /// What `rayLength`, buffs and wear leave of it.
+  float DamageOfPellet() const;
 
   // --- How it is held and seen (BaseWeaponLooks.cpp) ---
   bool inOpticalAIM = false;           // he looks through its scope,

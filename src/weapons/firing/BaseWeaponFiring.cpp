@@ -165,16 +165,15 @@ void BaseWeapon::SimpleShoot(Vector3 muzzle, Vector3 direction, float distance) 
                                ? lastShootingLayerMask
                                : WeaponCommandSettings::instance().layerMaskForMobShooting;
   const bool isInMyHand = myPlayer && myPlayer->isMine() && myPlayer->Weapon().Get() == this;
-  const BaseCharge::Shot shot{
-      DamageOfPellet(rayLength), _strength, maxDistance, muzzle, direction, layers, distance, isInMyHand};
+  const BaseCharge::Shot shot{DamageOfPellet(), _strength, maxDistance, muzzle,
+                              direction,        layers,    distance,    isInMyHand};
   if (weaponTypeSpecific == WeaponTypeSpecific::Melee && myPlayer && myPlayer->isShootingFromCharge) {
     charge.ShootMeeleFromCharge(shot, myPlayer->weaponManager->targetForCharge);
     myPlayer->weaponManager->EndStrikeFromDash();
   } else charge.Shoot(shot);
 }
 
-float BaseWeapon::DamageOfPellet(float distance) {
-  rayLength = distance;
+float BaseWeapon::DamageOfPellet() const {
   const float left = UseDistanceBasedDamage(CalculetionDamage(listIntervalsEffectiveShoot, Damage()));
   const Ref<Product> product = _itemWeapon ? _itemWeapon->Prototype : nullptr;
   return product && product->IsBroken() ? left * product->brokenProprtisPercent : left;

@@ -122,7 +122,11 @@ void BaseCharge::ShootBullet(Shot shot) const {
     const Ref<Mortal> mortal = MortalAround(hit.collider->object);
     end = hit.point;
     if (!weapon.isMine()) weapon.StartOnlineShoot(end);  // on his own device it would pull the trigger again
-    SendDamage(mortal, shot.weakensOnItsWay ? weapon.DamageOfPellet(hit.distance) : shot.damage, *hit.collider, end);
+    if (shot.weakensOnItsWay) {
+      weapon.rayLength = hit.distance;
+      shot.damage = weapon.DamageOfPellet();
+    }
+    SendDamage(mortal, shot.damage, *hit.collider, end);
     if (!mortal) Impact::ShowAt(hit);
   }
   weapon.RiseEvent(owner, "OnlineShoot", {end});

@@ -131,8 +131,7 @@ constexpr const char* surfaceFragment = R"(
     vec3 aside = vec3(0.75, 0.75, 0.0) / float(textureSize(shadowMap, 0).x);
     float share = (texture(shadowMap, p + aside) + texture(shadowMap, p - aside)) / 2.0;
 #else
-    // Here the map reaches less far and its steps are half as large: a second look
-    // would cost a processor much and show little.
+    // Here the map reaches less far and its steps are half as large: a second look would cost much and show little.
     float share = texture(shadowMap, p);
 #endif
     return mix(share, 1.0, far);

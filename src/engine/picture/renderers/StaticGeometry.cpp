@@ -18,8 +18,8 @@ struct StaticGroup {
 namespace {
 
 constexpr float cellSize = 64;  // small enough that much lies outside the view, large enough for few calls
-constexpr std::size_t cornersWorthACall =
-    1000;  // with so many a mesh stays alone: a copy would take memory and save little
+// With so many a mesh stays alone: a copy would take memory and save little.
+constexpr std::size_t cornersWorthACall = 1000;
 
 struct Key {
   int x, z, layer;
