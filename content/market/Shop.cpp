@@ -77,8 +77,9 @@ void AddBackground(const ShopScreen& shop) {
 
 void AddTopBar(const ShopScreen& shop) {
   Area bar = Pinned(shop.root, shop.stage, {0, 1}, {256, -44}, {480, 60});
-  Bind(AddIconButton(bar.CutLeft(84, 20), "back", ButtonLook::Danger), shop.market, "HideMarketUI").object.name =
-      "leave shop";
+  Button& leave = AddIconButton(bar.CutLeft(84, 20), "back", ButtonLook::Danger);
+  Bind(leave, shop.market, "HideMarketUI").object.Add<CloseOnEscape>();
+  leave.object.name = "leave shop";
   LetPursesOpenBank<ButShopCoins>(AddPurses(bar.Inset(0, 7)));
 }
 
@@ -94,6 +95,7 @@ void AddNotices(const ShopScreen& shop) {
   const Dialog notice =
       AddDialog(*shop.market.notForRAVLO, Term("Market/Title"), Term("Market/NotForRoyale"), {Term("Lobby/Ok")});
   notice.CloseWith(shop.market, "HideNotForRAVLO");
+  notice.close.object.Add<CloseOnEscape>();
 }
 
 }  // namespace
