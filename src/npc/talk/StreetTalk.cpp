@@ -39,7 +39,7 @@ DESCRIBE(StreetTalk, Component) {
 namespace {
 
 constexpr float reach = 3;
-constexpr double patience = 3;  // seconds
+constexpr double patience = 2, rest = 7;  // seconds that somebody waits, and that then nobody does
 
 bool IsPeaceful(const EnemyBehavior& enemy) {
   return !enemy.isDead() && !enemy.isAggressive && !enemy.carDamage && enemy.currentState == EnemyState::Passive;
@@ -75,7 +75,7 @@ Routine StreetTalk::LookAround() {
     const bool canTalk = me && !me->isDead() && !me->IsRiding() && !_speaker.body && IsKeyFree();
     const Ref<Mortal> last = _near.body;
     _near = canTalk ? Nearest() : Person();
-    if (_near.body != last) _waitsUntil = Clock::GameTime() + patience;
+    if (_near.body != last && Clock::GameTime() > _waitsUntil + rest) _waitsUntil = Clock::GameTime() + patience;
     if (_strollers && !_speaker.body && !IsWaiting()) _strollers->Halt(nullptr);
     button->SetActive(bool(_near.body));
   }
