@@ -7,8 +7,10 @@
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Random.h"
 #include "engine/picture/Camera.h"
+#include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/PoolManager.h"
 #include "foundation/start/Device.h"
+#include "hud/messages/GameplayNotificationController.h"
 #include "npc/mobs/MobGroup.h"
 #include "npc/mobs/SectorMobManager.h"
 #include "npc/street/EnemyBehavior.h"
@@ -28,6 +30,7 @@ DESCRIBE(MobSpawner, Component) {
 void MobSpawner::Start() {
   StartRoutine(KeepPeopled());
   StartRoutine(ListenForShots());
+  StartRoutine(TellOfPolice());
   EnemyBehavior::OnKilledByMe.Add(this, &MobSpawner::AlarmWitnesses);
   PlayerBehavior::OnRespawnMyPlayer.Add(this, &MobSpawner::SendAllHome);
 }
@@ -121,6 +124,21 @@ Routine MobSpawner::ListenForShots() {
     if (!weapon || weapon->weaponType == WeaponType::ShortRange || weapon->lastShootTime <= heard) continue;
     heard = weapon->lastShootTime;
     Alarm(player->object.Position(), earshot, true);
+  }
+}
+
+Routine MobSpawner::TellOfPolice() {
+  const auto hunts = [](const Ref<EnemyBehavior>& one) {
+    return one->isPolice && one->isAggressive && one->currentState != EnemyState::Passive && !one->isDead();
+  };
+  for (bool wasHunted = false;; co_await Seconds(0.5)) {
+    const bool isHunted = std::ranges::any_of(enemies, hunts);
+    const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+    if (isHunted == std::exchange(wasHunted, isHunted) || !player || player->isDead()) continue;
+    if (const Ref<GameplayNotificationController>& news = GameplayNotificationController::instance)
+      news->AddTopNotification(
+          ScriptLocalization::Get(isHunted ? "StreetPeople/PoliceHunt" : "StreetPeople/PoliceGone"), 0,
+          TypeOfNotification::Default, false);
   }
 }
 

@@ -33,6 +33,8 @@ class MobSpawner : public Component {
  private:
   Routine KeepPeopled();
   Routine ListenForShots();
+  /// When they begin to hunt the player, and when he is rid of them.
+  Routine TellOfPolice();
   /// Who comes back to life meets nobody who has seen him before.
   void SendAllHome();
   void TakeBack(Vector3 player);
