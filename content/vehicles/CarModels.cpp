@@ -47,6 +47,7 @@ void AddSkin(ContentBuilder& content, const std::string& name, const Coats& coat
   });
   content.AddAsset<Material>("Cars/Materials/" + name, [=](Material& material) {
     material.shader = "Character";  // it can fade, for blinking
+    material.switches.insert("VEHICLE");
     material.textures["_MainTex"] = Resources::Load<Texture>("Cars/Skins/" + name);
   });
 }

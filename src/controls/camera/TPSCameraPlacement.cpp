@@ -98,7 +98,7 @@ void TPSCamera::PlaceCamera() {
   object.SetLocalPosition({0, 0, -_distance});
   StayBelowCeiling();
   object.LookAt(pivotShake()->Position());
-  const float pastHead = HidesSomebody() ? 1.6f * Distance(object.Position(), pivotRelCenter) : 0;
+  const float pastHead = HidesSomebody() ? 1.25f * Distance(object.Position(), pivotRelCenter) : 0;
   mainCamera->thinsOutWithin =
       std::max(SeenThrough(_distance), Lerp(mainCamera->thinsOutWithin, pastHead, ShareInFrame(8)));
   mainCamera->nearDistance = _obstacle || _distance <= inSight || IsAtWall() ? 0.01f : 0.1f;

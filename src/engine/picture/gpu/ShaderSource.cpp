@@ -155,9 +155,9 @@ constexpr const char* surfaceFragment = R"(
   vec3 inFog(vec3 color) { return mix(fogColor.rgb, color, clearness()); }
 
   float grain() { return fract(dot(floor(gl_FragCoord.xy), vec2(0.7549, 0.5698))); }
-  /// Gone at half of that distance.
+  /// Gone at seven tenths of that distance.
   void thinOutWithin(float reach) {
-    if (distance(eye.xyz, worldPosition) < reach * (0.5 + 0.5 * grain())) discard;
+    if (distance(eye.xyz, worldPosition) < reach * (0.7 + 0.3 * grain())) discard;
   }
 
   /// The texture's alpha is the distance to the letter's edge, which lies at a half.

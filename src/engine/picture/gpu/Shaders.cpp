@@ -154,11 +154,15 @@ const std::array shaders{
            .textures = {"_MainTex"},
            .switches = {"WORLD_TEXTURE"}},
 
-    // People and their weapons. "_Redness" 1 lays "_Color" over them.
+    // People and their weapons, and vehicles. "_Redness" 1 lays "_Color" over them.
     Shader{.name = "Character",
            .surface = R"(
              vec4 surface() {
+             #ifdef VEHICLE
+               thinOutWithin(2.5 * min(eye.w, 1.2));  // who gets out would look at the seats from within
+             #else
                thinOutWithin(eye.w);
+             #endif
                vec3 c = vertexColor.rgb * mainTexture().rgb;
                c = mix(c, (0.35 + 0.65 * dot(c, vec3(0.3, 0.6, 0.1))) * _Color.rgb, 0.75 * _Redness.x);
                c = lit(c);
@@ -177,7 +181,7 @@ const std::array shaders{
                           {"_RimColor", {0, 0, 0, 0}},
                           {"_ThroughWallsColor", {0, 0, 0, 0}}},
            .textures = {"_MainTex"},
-           .switches = {"RIMLIGHT_ON"}},
+           .switches = {"RIMLIGHT_ON", "VEHICLE"}},
     // A bar that is full from the left up to "_Cutoff", or a disc up to that share of a turn.
     Shader{.name = "Fill",
            .surface = R"(
