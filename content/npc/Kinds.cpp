@@ -120,7 +120,7 @@ void BuildStreetKind(MobParameters& kind, const StreetKind& row) {
 
 }  // namespace
 
-/// The armed ones, for who is killed by one of them.
+/// The armed ones, for who is hunted or killed by them.
 TEXTS("StreetPeople") {
   text("KilledBy", "Taken out by", "Вас выбил");
   text("Fireman", "A docker", "Докер");
@@ -128,6 +128,7 @@ TEXTS("StreetPeople") {
   text("Army", "A soldier", "Солдат");
   text("Police", "A policeman", "Полицейский");
   text("Thugs", "A bandit", "Бандит");
+  text("Wanted", "The police are after you: get away!", "За вами полиция: скройтесь!");
 }
 
 CONTENT_GROUP() {
