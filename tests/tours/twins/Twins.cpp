@@ -294,6 +294,7 @@ void Explore(const Stage& stage, const Moments& moments, const std::string& sour
   while (!found.empty()) {
     const std::string topic = Topic(*found.begin());
     if (!toldTopics.contains(topic)) {
+      std::cout << Join("After '", Told(moments), "' ", *found.begin(), ". Now the shortest way to it:") << std::endl;
       const Moments shortest = Shorten(stage, moments, topic);
       std::string text = Join("TWINS='", Told(shortest), "' ./test Tour.", stage.name, "  (from ", source, ")");
       for (const std::string& line : Unknown(Play(stage, shortest))) {
