@@ -289,14 +289,14 @@ Moments Shorten(const Stage& stage, Moments moments, const std::string& topic) {
 }
 
 /// Plays it, and tells each difference that is new in this test with the moments that it takes.
-void Explore(const Stage& stage, const Moments& moments, const std::string& source, Differences& toldTopics) {
+void Explore(const Stage& stage, const Moments& moments, int seed, Differences& toldTopics) {
   Differences found = Unknown(Play(stage, moments));
   while (!found.empty()) {
     const std::string topic = Topic(*found.begin());
     if (!toldTopics.contains(topic)) {
-      std::cout << Join("After '", Told(moments), "' ", *found.begin(), ". Now the shortest way to it:") << std::endl;
+      std::cout << Join(*found.begin(), "  (after '", Told(moments), "'; now the shortest way)") << std::endl;
       const Moments shortest = Shorten(stage, moments, topic);
-      std::string text = Join("TWINS='", Told(shortest), "' ./test Tour.", stage.name, "  (from ", source, ")");
+      std::string text = Join("TWINS='", Told(shortest), "' ./test Tour.", stage.name, "  (from seed ", seed, ")");
       for (const std::string& line : Unknown(Play(stage, shortest))) {
         text += "\n  " + line;
         toldTopics.insert(Topic(line));
@@ -346,10 +346,12 @@ void LiveAsTwins(const Stage& stage) {
   if (!wanted) wanted = std::getenv("TOUR_SEEDS");
   if (!wanted) CheckKnownDifferences(stage);
   const std::string sequences = wanted ? wanted : "1-3";
-  Differences toldTopics;
   int first = 0, last = 0;
-  if (std::sscanf(sequences.c_str(), "%d-%d", &first, &last) == 2)
-    for (int seed = first; seed <= last; ++seed) Explore(stage, Draw(stage, seed), Join("seed ", seed), toldTopics);
-  else Explore(stage, Read(stage, sequences), "the wanted ones", toldTopics);
+  if (std::sscanf(sequences.c_str(), "%d-%d", &first, &last) != 2) {
+    for (const std::string& line : Unknown(Play(stage, Read(stage, sequences)))) ADD_FAILURE() << line;
+    return;
+  }
+  Differences toldTopics;
+  for (int seed = first; seed <= last; ++seed) Explore(stage, Draw(stage, seed), seed, toldTopics);
   if (!toldTopics.empty()) ADD_FAILURE() << "These moments leave something behind.";
 }
