@@ -229,6 +229,16 @@ TEST(VehicleDamage, AWreckKillsItsDriverComesBackWholeEverywhereAndCanBeWreckedA
   }
 }
 
+TEST(VehicleDamage, IsSeenMendedByWhoeverHadDoneIt) {
+  Outing outing(2, "_car_hatch");
+  outing.In(1, [&] { CarOfView().GetDamage(100, DamageType::Kinetic, outing.Player(1).viewId(), 1); });
+  outing.Seconds(1);
+  outing.InAll([] { EXPECT_EQ(CarOfView().health(), 400); });
+  outing.In(0, [] { CarOfView().FullHealthAndArmor(); });
+  outing.Seconds(1);
+  outing.InAll([] { EXPECT_EQ(CarOfView().health(), 500); });
+}
+
 GAME_TEST(VehicleDamage, SmokesByItsHealthBlowsUpBelowAFifthAndWaitsForItsPlace) {
   using enum EntityBehavior::ParticleType;
   CarBehavior& car = DriveOffline("_car_hatch", {0, 0, 50});
