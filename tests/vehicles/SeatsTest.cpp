@@ -231,6 +231,8 @@ TEST(VehicleDamage, AWreckKillsItsDriverComesBackWholeEverywhereAndCanBeWreckedA
 
 TEST(VehicleDamage, IsSeenMendedByWhoeverHadDoneIt) {
   Outing outing(2, "_car_hatch");
+  outing.In(0, [] { CarOfView().resetCarOnline(); });
+  outing.Seconds(5);  // the protection after that
   outing.In(1, [&] { CarOfView().GetDamage(100, DamageType::Kinetic, outing.Player(1).viewId(), 1); });
   outing.Seconds(1);
   outing.InAll([] { EXPECT_EQ(CarOfView().health(), 400); });
