@@ -204,6 +204,16 @@ GAME_TEST(Seats, AWallAtHisDoorSendsHimOutOfTheOther) {
   EXPECT_GT(PlayerBehavior::MyPlayer()->object.Position().x, car.object.Position().x + 1);
 }
 
+TEST(Seats, AStunThatBeganOnFootEndsInThem) {
+  Outing outing(1, "_car_hatch");
+  outing.In(0, [] { PlayerBehavior::MyPlayer()->GetStun(2); });
+  EXPECT_FALSE(outing.Ask(0, [] { return PlayerBehavior::MyPlayer()->canMove; }));
+  outing.Board(0);
+  outing.Seconds(3);
+  EXPECT_TRUE(outing.Ask(0, [] { return PlayerBehavior::MyPlayer()->IsDriver(); }));
+  EXPECT_TRUE(outing.Ask(0, [] { return PlayerBehavior::MyPlayer()->canMove; }));
+}
+
 // --- Damage and return ---
 
 TEST(VehicleDamage, AWreckKillsItsDriverComesBackWholeEverywhereAndCanBeWreckedAgain) {
