@@ -80,7 +80,7 @@ void PhysicsWorld::FindChanges(ColliderPart& part, std::vector<TriggerPair>& cha
   }
   std::vector<ColliderPart*> entered;
   const auto visit = [&](ColliderPart& other) {
-    if (ShareTrigger(part, other) && !AreWithin(part, other)) entered.push_back(&other);
+    if (!AreWithin(part, other) && ShareTrigger(part, other)) entered.push_back(&other);
   };
   const btDbvt& others = !part.heardLeaf ? _heard : part.isTrigger ? _tree : _triggers;
   Search(others.m_root, InTree(part.volume.bounds), visit);
