@@ -259,6 +259,8 @@ class EntityBehavior : public Mortal, public Ride {
   void KillOccupants(int killerView, const std::string& weaponId);
   void ReportDestruction(int killerView, bool wasFull);
   bool IsPlaceTaken() const;
+  /// The player whom it obeys, whoever claims it: its driver, or whose own it is. 0 for none.
+  int Holder() const;
   void ShowReloading();
 
   bool _blocked = false;
