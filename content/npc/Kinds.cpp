@@ -120,17 +120,15 @@ void BuildStreetKind(MobParameters& kind, const StreetKind& row) {
 
 }  // namespace
 
+/// The armed ones, for who is hunted or killed by them.
 TEXTS("StreetPeople") {
-  text("PoliceHunt", "The police are after you: run, and hide!", "За вами гонится полиция: бегите и прячьтесь!");
-  text("PoliceGone", "You are rid of the police", "Полиция отстала");
-
-  // The armed ones, for who is killed by one of them
   text("KilledBy", "Taken out by", "Вас выбил");
   text("Fireman", "A docker", "Докер");
   text("Italian", "A gangster", "Гангстер");
   text("Army", "A soldier", "Солдат");
   text("Police", "A policeman", "Полицейский");
   text("Thugs", "A bandit", "Бандит");
+  text("Wanted", "The police are after you: get away!", "За вами полиция: скройтесь!");
 }
 
 CONTENT_GROUP() {

@@ -1,6 +1,7 @@
 #include "npc/mobs/MobSpawner.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Clock.h"
@@ -30,7 +31,6 @@ DESCRIBE(MobSpawner, Component) {
 void MobSpawner::Start() {
   StartRoutine(KeepPeopled());
   StartRoutine(ListenForShots());
-  StartRoutine(TellOfPolice());
   EnemyBehavior::OnKilledByMe.Add(this, &MobSpawner::AlarmWitnesses);
   PlayerBehavior::OnRespawnMyPlayer.Add(this, &MobSpawner::SendAllHome);
 }
@@ -49,6 +49,7 @@ Routine MobSpawner::KeepPeopled() {
     if (!player || !settings::offlineMode()) continue;
     TakeBack(player->object.Position());
     Fill(player->object.Position());
+    TellOfPolice();
   }
 }
 
@@ -114,6 +115,15 @@ Ref<EnemyBehavior> MobSpawner::Take(const MobParameters& kind, Vector3 ground, c
   return enemy;
 }
 
+void MobSpawner::TellOfPolice() {
+  const bool isWanted = std::ranges::any_of(enemies, [](const Ref<EnemyBehavior>& one) {
+    return one->isPolice && one->isAggressive && !one->isDead() && one->currentState != EnemyState::Passive;
+  });
+  if (std::exchange(_isWanted, isWanted) || !isWanted || !GameplayNotificationController::instance) return;
+  GameplayNotificationController::instance->AddTopNotification(ScriptLocalization::Get("StreetPeople/Wanted"), 0,
+                                                               TypeOfNotification::Default, false);
+}
+
 void MobSpawner::AlarmWitnesses(EnemyBehavior& victim) { Alarm(victim.object.Position(), 20, victim.isTimid); }
 
 Routine MobSpawner::ListenForShots() {
@@ -124,21 +134,6 @@ Routine MobSpawner::ListenForShots() {
     if (!weapon || weapon->weaponType == WeaponType::ShortRange || weapon->lastShootTime <= heard) continue;
     heard = weapon->lastShootTime;
     Alarm(player->object.Position(), earshot, true);
-  }
-}
-
-Routine MobSpawner::TellOfPolice() {
-  const auto hunts = [](const Ref<EnemyBehavior>& one) {
-    return one->isPolice && one->isAggressive && one->currentState != EnemyState::Passive && !one->isDead();
-  };
-  for (bool wasHunted = false;; co_await Seconds(0.5)) {
-    const bool isHunted = std::ranges::any_of(enemies, hunts);
-    const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
-    if (isHunted == std::exchange(wasHunted, isHunted) || !player || player->isDead()) continue;
-    if (const Ref<GameplayNotificationController>& news = GameplayNotificationController::instance)
-      news->AddTopNotification(
-          ScriptLocalization::Get(isHunted ? "StreetPeople/PoliceHunt" : "StreetPeople/PoliceGone"), 0,
-          TypeOfNotification::Default, false);
   }
 }
 
