@@ -283,5 +283,5 @@ HUD_PIECE(HudLayer::Messages) {
   StartGameWindow& start = AddLayer(hud.root, "countdown", HudDepth::Results + 5).Add<StartGameWindow>();
   start.holder = SceneObject::Create("figures", &start.object);
   start.timerLabelStartRace = AddHudLabel(At(*start.holder, {0, 150}, {300, 130}), "", 110, Palette::Yellow);
-  start.timerLabelFindPlayers = AddHudLabel(At(*start.holder, {-400, 328}, {100, 50}), "", 40);
+  start.timerLabelFindPlayers = AddHudLabel(At(*start.holder, {0, 190}, {160, 70}), "", 56);
 }
