@@ -51,7 +51,7 @@ const std::vector<StreetKind>& StreetKinds() {
       {"Docker", Fireman, Passive, {"Docker", "Welder", "Foreman"}, "Fists", 110, "shotgun", 11, 45, 8, 1.06f},
       {"Gangster", Italian, Passive, {"Gangster", "Capo"}, "Fists", 90, "tommy_gun", 10, 50, 10},
       {"Soldier", Army, Passive, {"Soldier", "Scout"}, "Fists", 140, "army_rifle", 12, 60, 12},
-      {"Policeman", Casual, Police, {"Policeman", "Sergeant"}, "Fists", 90, "heavy_pistol", 9, 60, 8},
+      {"Policeman", Casual, Police, {"Policeman", "Sergeant"}, "Fists", 90, "heavy_pistol", 6, 60, 8},
       {"Thug", Thugs, Aggressive, {"Thug", "Bruiser"}, "Fists", 70, "heavy_pistol", 6, 24, 6}};
   return kinds;
 }

@@ -152,7 +152,7 @@ GAME_TEST(StreetEnemy, ProvokedHeComesRoundTheCornerAndShootsUntilThePlayerIsDea
   ASSERT_FALSE(policeman.isPlayerVisible());
   ASSERT_TRUE(ComesTrue(12, [&] { return street.player.health() < street.player.maxHealth(); })) << MindOf(policeman);
   EXPECT_EQ(MindOf(policeman), "Spoot");
-  EXPECT_FLOAT_EQ(policeman.weaponScript->damage, 9 * (0.6f + 1 / 20.0f));
+  EXPECT_FLOAT_EQ(policeman.weaponScript->damage, 6 * (0.6f + 1 / 20.0f));
   EXPECT_LT(Distance(policeman.weaponScript->object.Position(), policeman.object.Position()), 2);
 
   ASSERT_TRUE(ComesTrue(40, [&] { return street.player.isDead(); }));

@@ -209,6 +209,7 @@ void Ruin(const Lot& lot) {
 void Lodge(const Lot& lot) {
   const Color roof = lot.Pick({Palette::Cyan, Palette::Yellow, Palette::Violet, Palette::White}, 2);
   TiledRoof(Room(lot, {10, 8}, Palette::Wood), {10, 8}, roof, Palette::Wood);
+  lot.Cover({0, 0, -7}, {2, 6}, Palette::Sand, 1);  // the way to its only door
   for (const Lot& log : lot.At({-7.5f, 0, 0}).Grid(1, 3, {0, 1.3f}))
     log.Mass({}, {2.6f, 1.2f, 1.1f}, Palette::DarkWood);
   Crates(lot.At({7, 0, -5}));
