@@ -83,6 +83,8 @@ TEMPLATE("ZombieBuff") {
 
 TEXTS("Zombies") {
   text("BeZombie", "You are a zombie: get your hands on the living!", "Вы зомби: доберитесь до живых!");
+  text("BeZombie_keys", "You are a zombie: get to the living, and strike with the left mouse button!",
+       "Вы зомби: доберитесь до живых и бейте левой кнопкой мыши!");
   text("BeHuman", "You are human: shoot the zombies and keep away from them!",
        "Вы человек: стреляйте в зомби и не подпускайте их!");
   text("Infected", "Infected! Now hunt down the humans who are left.", "Вы заражены! Поймайте тех, кто ещё жив.");

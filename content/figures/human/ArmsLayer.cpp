@@ -61,6 +61,7 @@ void ArmsLayer::GiveWayToTheBody() {
   arms.From(armed + States{free}).To(busy).On("MotoLift");
   arms.From({free}).To(busy).On("Revive");
   arms.From({free}).To(busy).On("StandUp");
+  arms.From({free}).To(hold).On("LandHeavy").Fade(0.3f);  // below a parachute
   arms.From({busy}).To(hold).After(1);
   arms.From(armed).To(onLadder).On("OnLadder");
   arms.From({onLadder}).To(hold).Unless("OnLadder");

@@ -98,9 +98,10 @@ void TPSCamera::PlaceCamera() {
   object.SetLocalPosition({0, 0, -_distance});
   StayBelowCeiling();
   object.LookAt(pivotShake()->Position());
+  constexpr float inVehicle = 2.6f;  // from afar, trees get between
   const float pastHead = HidesSomebody() ? 1.25f * Distance(object.Position(), pivotRelCenter) : 0;
-  mainCamera->thinsOutWithin =
-      std::max(SeenThrough(_distance), Lerp(mainCamera->thinsOutWithin, pastHead, ShareInFrame(8)));
+  mainCamera->thinsOutWithin = std::max(_vehicle ? inVehicle : SeenThrough(_distance),
+                                        Lerp(mainCamera->thinsOutWithin, pastHead, ShareInFrame(8)));
   mainCamera->nearDistance = _obstacle || _distance <= inSight || IsAtWall() ? 0.01f : 0.1f;
 }
 
