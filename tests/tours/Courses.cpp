@@ -88,7 +88,6 @@ TOUR(GuidedCourses) {
   ada.Picture("4 shop");
   EXPECT_TRUE(ada.CanTap("Lobby/Training"));
   ada.Tap("Market/Title");
-  ada.Tap("Lobby/Ok");
   tour.Wait(1);
   ada.Picture("5 grenade");
   EXPECT_EQ(ChosenProduct(ada), "Weapon_Frag01");

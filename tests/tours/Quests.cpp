@@ -31,7 +31,6 @@ TOUR(Quests) {
   ada.Tap(OnScreen("close").In("quests"));
 
   ada.Tap("Market/Title");
-  ada.Tap("Lobby/Ok");
   OpenShopFolder(ada, "Supplies", "Grenades");
   ada.Tap("buy");
   EXPECT_EQ(ada.Ask(TasksDone), 1);
