@@ -126,6 +126,12 @@ Differences StandTogether(Tour& tour, const std::vector<Player>& players, const 
   return differences;
 }
 
+/// Whoever was ahead in a race is put back to his last checkpoint, and heads elsewhere.
+float Progress() {
+  constexpr float step = 5;  // km/h
+  return RaceController::instance ? Myself().CurrentCar()->GetCurrentSpeed() / step : Myself().object.Position().z;
+}
+
 /// What each can do, tried by all at the same time.
 std::vector<Impressions> TryControls(Tour& tour, const std::vector<Player>& players) {
   std::vector<Impressions> found(players.size());
@@ -142,7 +148,7 @@ std::vector<Impressions> TryControls(Tour& tour, const std::vector<Player>& play
   measure("jumps so high", "Space", 0.2, 0.3f, [] { return Myself().object.Position().y; });
   measure("fires so often", "Left Mouse", 0.5, -2,
           [] { return Myself().Weapon() ? 1.0f * Myself().Weapon()->chargerAmmoNew() : 0; });
-  measure("gets so far", "W", 1, 1, [] { return Myself().object.Position().z; });
+  measure("gets so far", "W", 1, 1, Progress);
   measure("pauses", "Escape", 0.2, 1, [] { return PauseWindow::instance->isShow ? 1.0f : 0.0f; });
   measure("plays on", "Escape", 0.2, 1, [] { return HasControls() ? 1.0f : 0.0f; });
   return found;
