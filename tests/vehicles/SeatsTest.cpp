@@ -83,6 +83,17 @@ TEST(Seats, OnlyItsOwnerDrivesAPrivateVehicleAndOthersRideAlong) {
     return match.Ask(0, [&] { return match.Player(game).inCar; });
   };
   EXPECT_FALSE(sitsAfterAsking(2));
+  match.In(2, [&] {
+    NetView& car = *NetView::Find(view);
+    car.TakeOver();
+    for (const char* call : {"reset", "HideCarOnline"}) car.Call(call, To::Others);
+  });
+  match.Seconds(1);
+  for (const int game : {0, 1})
+    match.In(game, [&] {
+      EXPECT_EQ(NetView::Find(view)->Owner(), match.Player(1).ownerId());
+      EXPECT_GT(NetView::Find(view)->object.Position().y, -1);
+    });
   EXPECT_TRUE(sitsAfterAsking(1));
   EXPECT_TRUE(sitsAfterAsking(2));
   EXPECT_TRUE(match.Ask(0, [&] { return match.Player(1).IsDriver() && !match.Player(2).IsDriver(); }));

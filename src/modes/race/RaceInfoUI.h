@@ -45,6 +45,8 @@ class RaceInfoUI : public Component {
 
   void Start() override;
   void Update() override;
+  /// What would hide the table ends with it.
+  void OnDisable() override { HideCheckpointInfo(); }
 
  private:
   bool _isRacing = false;
