@@ -112,8 +112,10 @@ Differences StandTogether(Tour& tour, const std::vector<Player>& players, const 
   }
   tour.Wait(0.7);
   Arrange(tour, stage);
-  for (Player player : players)
-    for (const char* key : {"1", "R"}) player.Press(key);
+  for (const char* key : {"1", "R"}) {
+    for (Player player : players) player.Press(key);
+    tour.Wait(1);  // nobody reloads what he has not drawn yet
+  }
   for (int i = 0; Player player : players) try {
       if (player.Ask(IsGameOfDrivers)) player.Read(LookAheadOfVehicle);
       else player.TurnTo(place(i++) + Vector3{0, 1.5f, 100});
