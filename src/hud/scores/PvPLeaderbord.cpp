@@ -57,9 +57,8 @@ void PvPLeaderbord::Refrash() {
 
   InitLists();
   if (!GameController::IsPlaying(TypeGame::race)) {
-    // Where the score of the mode opens the board, that is the only way.
-    const bool hasOwnWay = TDMManager::isTeamGameType() || GameController::IsPlaying(TypeGame::MechdropV2);
-    btn->object.SetActive(!settings::offlineMode() && !hasOwnWay);
+    // Where the teams' score opens the board, that is the only way.
+    btn->object.SetActive(!settings::offlineMode() && !TDMManager::isTeamGameType());
   }
   if (settings::offlineMode()) return;
   playersScroll_1->CreatePlayer();

@@ -13,8 +13,12 @@ void BlinkingTrigger::SetCollider(Collider& col) { triggerCollider = col; }
 
 void BlinkingTrigger::SetTriggerActive(bool value) { triggerCollider->SetTrigger(value); }
 
+/// The bumper also tells of a car that stands before this one.
 bool BlinkingTrigger::NotEnteredCar() const {
-  return std::ranges::all_of(enteredCollider, [](const Ref<Collider>& other) { return !other || other->IsTrigger(); });
+  const Bounds own = triggerCollider->WorldBounds();
+  return std::ranges::none_of(enteredCollider, [&](const Ref<Collider>& other) {
+    return other && !other->IsTrigger() && other->WorldBounds().Intersects(own);
+  });
 }
 
 void BlinkingTrigger::OnTriggerEnter(Collider& other) {

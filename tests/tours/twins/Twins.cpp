@@ -112,8 +112,10 @@ Differences StandTogether(Tour& tour, const std::vector<Player>& players, const 
   }
   tour.Wait(0.7);
   Arrange(tour, stage);
-  for (Player player : players)
-    for (const char* key : {"1", "R"}) player.Press(key);
+  for (const char* key : {"1", "R"}) {
+    for (Player player : players) player.Press(key);
+    tour.Wait(1);  // nobody reloads what he has not drawn yet
+  }
   for (int i = 0; Player player : players) try {
       if (player.Ask(IsGameOfDrivers)) player.Read(LookAheadOfVehicle);
       else player.TurnTo(place(i++) + Vector3{0, 1.5f, 100});
@@ -124,6 +126,12 @@ Differences StandTogether(Tour& tour, const std::vector<Player>& players, const 
   tour.Pass(10);
   tour.Wait(1);
   return differences;
+}
+
+/// Whoever was ahead in a race is put back to his last checkpoint, and heads elsewhere.
+float Progress() {
+  constexpr float step = 5;  // km/h
+  return RaceController::instance ? Myself().CurrentCar()->GetCurrentSpeed() / step : Myself().object.Position().z;
 }
 
 /// What each can do, tried by all at the same time.
@@ -142,7 +150,7 @@ std::vector<Impressions> TryControls(Tour& tour, const std::vector<Player>& play
   measure("jumps so high", "Space", 0.2, 0.3f, [] { return Myself().object.Position().y; });
   measure("fires so often", "Left Mouse", 0.5, -2,
           [] { return Myself().Weapon() ? 1.0f * Myself().Weapon()->chargerAmmoNew() : 0; });
-  measure("gets so far", "W", 1, 1, [] { return Myself().object.Position().z; });
+  measure("gets so far", "W", 1, 1, Progress);
   measure("pauses", "Escape", 0.2, 1, [] { return PauseWindow::instance->isShow ? 1.0f : 0.0f; });
   measure("plays on", "Escape", 0.2, 1, [] { return HasControls() ? 1.0f : 0.0f; });
   return found;
