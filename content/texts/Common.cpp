@@ -27,6 +27,7 @@ TEXTS("Common") {
   text("cantLieDownHere", "There is no room to lie down here", "Здесь нельзя лечь");
   text("cantCallCarHere", "There is no room for your car here", "Здесь нет места для машины");
   text("backpackNoSpace", "Your backpack is full", "Рюкзак полон");
+  text("lootIsSearched", "Somebody else is searching this", "Здесь роется кто-то другой");
   text("backpackTooSmall", "This backpack is too small for your things", "Этот рюкзак слишком мал для ваших вещей");
 
   // Lobby

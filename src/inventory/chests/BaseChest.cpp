@@ -25,6 +25,11 @@ void TellThatItDoesNotFit(const ItemBase& item) {
 
 // --- Taking ---
 
+void BaseChest::TakeByHand(const ItemPtr& item) {
+  if (!chestIsOpen()) return TryGetItem(item);
+  if (GameTopWindow::instance) GameTopWindow::instance->ShowMessages(ScriptLocalization::Get("Common/lootIsSearched"));
+}
+
 void BaseChest::TryGetItem(const ItemPtr& item) {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   if (!item || !player || player->tController->isPlayerInSprint() || chestIsOpen()) return;

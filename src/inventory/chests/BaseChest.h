@@ -35,6 +35,8 @@ class BaseChest : public Object, public std::enable_shared_from_this<BaseChest> 
   // --- Taking ---
   /// The local player reaches for it.
   void TryGetItem(const ItemPtr& item);
+  /// He is told why he cannot have it while somebody else searches it.
+  void TakeByHand(const ItemPtr& item);
   /// The units that it would give of a product.
   int CanGetItem(const std::string& idItem, int canGetCount) const;
   /// Takes them out of this copy. None if there are none.

@@ -48,7 +48,7 @@ DESCRIBE(ChestController, Component) {
   REMOTE(SendPositionAndListItems, From::Master.If(&HasTicketIn<6>).AtAnyRate().UpTo(oneChest));
   REMOTE(TryOpenChests, From::PlayerIn(0));
   REMOTE(OpenChests, From::Master.AtAnyRate());
-  REMOTE(CloseChests, From::PlayerIn(0).AtAnyRate());
+  REMOTE(CloseChests, (From::PlayerIn(0) | From::Master).AtAnyRate());
   REMOTE(GetInfoChestAfterReconnect, From::PlayerIn(1).AtAnyRate());
   REMOTE(SendInfoChestAfterReconnect, From::Anyone.If(&IsOneLootScreen).AtAnyRate().UpTo(manyChests));
 
@@ -102,6 +102,7 @@ void ChestController::Start() {
   if (rehearsesRoyale) GenerateChestFromSettings();
   ReconnectChest();
   StartRoutine(ManageChestGraphics());
+  StartRoutine(ReleaseWhatWasLeft());
 }
 
 Ref<BaseChest> ChestController::ChestOf(int id) const {

@@ -117,6 +117,7 @@ class ChestController : public Component {
   Ref<Line> arrowLineForPickUpUI;
   Ref<AudioClip> soundPickUpItem;
   float chestUIDistance = 5, chestGraphicsDistance = 20, previewUIDistance = 3.5f, maxDistanceOpenChest = 10;
+  float farthestOpenChest = 15;  // then he has left it; others know him a little behind
   float _angelToSeeLootPreview = 60;
   float _distanceUpdateListActualChests = 100, _distanceSteps = 15;
 
@@ -152,6 +153,7 @@ class ChestController : public Component {
   void AskForChest(const std::string& ticket);
   void AskForAllChests();
   std::vector<int32_t> WithinReach(int idPlayer, std::vector<int32_t> ids) const;
+  Routine ReleaseWhatWasLeft();
   void OnMasterChanged(NetPlayer&);
   void DestroyPlayer(NetPlayer& player);
   void Release(BaseChest& chest);

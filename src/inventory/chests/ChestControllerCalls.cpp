@@ -1,3 +1,5 @@
+#include <set>
+
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/network/NetView.h"
 #include "engine/network/Network.h"
@@ -130,15 +132,31 @@ void ChestController::TryOpenChests(int idPlayer, const std::vector<int32_t>& li
   else if (idPlayer == MyNumber()) _netView().Call("TryOpenChests", To::Master, idPlayer, listChestsId);
 }
 
-/// Others know him a little behind.
 std::vector<int32_t> ChestController::WithinReach(int idPlayer, std::vector<int32_t> ids) const {
-  constexpr float tolerance = 5;
   const Ref<PlayerBehavior> player = GameController::instance->FindPlayer(idPlayer);
   std::erase_if(ids, [&](int id) {
     const Ref<BaseChest> chest = ChestOf(id);
-    return !player || !chest || Distance(chest->position, player->object.Position()) > maxDistanceOpenChest + tolerance;
+    return !player || !chest || Distance(chest->position, player->object.Position()) > farthestOpenChest;
   });
   return ids;
+}
+
+/// His own game lets go of what he leaves behind at once, unless it is a changed one.
+Routine ChestController::ReleaseWhatWasLeft() {
+  constexpr float patience = 2;
+  std::set<std::pair<int, int>> leftBefore;
+  for (;;) {
+    co_await Seconds(patience);
+    std::set<std::pair<int, int>> left;
+    if (Room::IsMaster() && _knowledge == Knowledge::Current)
+      for (const Ref<BaseChest>& chest : Chests())
+        if (chest->chestIsOpen() && WithinReach(chest->idPlayer, {chest->id}).empty())
+          left.emplace(chest->idPlayer, chest->id);
+    for (const auto& [player, id] : left)
+      if (leftBefore.contains({player, id}))
+        _netView().Call("CloseChests", To::AllInOrder, player, std::vector<int32_t>{id});
+    leftBefore = std::move(left);
+  }
 }
 
 void ChestController::OpenChests(int idPlayer, const std::vector<int32_t>& listChestsId) {

@@ -84,7 +84,7 @@ void ItemContainerUI::RefreshChestInfo() {
 void ItemContainerUI::GetItemFromChest(const ItemPtr& item) {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   if (!player || player->isDead() || !referensOnChest) return;
-  if (item) referensOnChest->TryGetItem(item);
+  if (item) referensOnChest->TakeByHand(item);
   else if (!referensOnChest->chestIsOpen()) InventoryUI::instance->ShowHide();
 }
 

@@ -37,7 +37,15 @@ void LootController::Start() {
 void LootController::LateUpdate() {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   if (player && !player->isDead()) _lastPlace = player->object.Position();
+  if (isOpen() && HasLeftAChest()) InventoryUI::instance->Close();
   if (_playerInventory->GetStorage(StorageType::environment)->CountCell() > 0) ThrowItem(nullptr);
+}
+
+/// Who rides may be carried away from it.
+bool LootController::HasLeftAChest() const {
+  return std::ranges::any_of(myListOpenChest, [&](const Ref<BaseChest>& chest) {
+    return chest && Distance(chest->position, _lastPlace) > ChestController::instance->farthestOpenChest;
+  });
 }
 
 // --- The screen ---

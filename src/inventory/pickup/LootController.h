@@ -46,6 +46,7 @@ class LootController : public Component {
   void Inventory(bool isOpen) { isOpen ? OpenInventory() : CloseInventory(); }
   /// Leaves `environment` empty.
   ItemList UpdateLoot();
+  bool HasLeftAChest() const;
   void CommitToChests();
   void PutDown(const ItemList& items);
   static bool CollisionWithProps(Vector3 place, Vector3 spot);

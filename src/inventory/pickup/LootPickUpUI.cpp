@@ -50,5 +50,5 @@ void LootPickUpUI::LateUpdate() {
 
 void LootPickUpUI::PickUp() {
   const Ref<LootPreviewItem> preview = currentLootPreviewItem;
-  if (preview && preview->BaseChest) preview->BaseChest->TryGetItem(preview->previewItem);
+  if (preview && preview->BaseChest) preview->BaseChest->TakeByHand(preview->previewItem);
 }

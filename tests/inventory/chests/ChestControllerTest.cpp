@@ -1,4 +1,6 @@
+#include "combatants/player/PlayerBehavior.h"
 #include "inventory/items/ItemFactoryRPCExporter.h"
+#include "inventory/pickup/LootController.h"
 #include "inventory/screens/InventoryUI.h"
 #include "support/Fuzz.h"
 #include "support/LootMatch.h"
@@ -90,6 +92,26 @@ TEST(Chests, TheLootScreenHasThemAloneAndTellsWhatItChanged) {
   });
   match.Step(10);
   EXPECT_FALSE(match.Ask(0, [] { return ChestController::instance->ChestOf(0)->chestIsOpen(); })) << "granted too late";
+}
+
+TEST(Chests, WhoIsCarriedAwayLetsGoOfThemAlsoWithAChangedGame) {
+  for (const bool isChanged : {false, true}) {
+    LootMatch match(2);
+    match.AddChest({{"knife", 1}});
+    const auto isOpen = [&] {
+      return match.Ask(0, [] { return ChestController::instance->ChestOf(0)->chestIsOpen(); });
+    };
+    match.In(1, [&] {
+      InventoryUI::instance->ShowHide();
+      LootController::instance->SetEnabled(!isChanged);
+    });
+    match.Seconds(5);
+    EXPECT_TRUE(isOpen());
+    match.In(1, [] { PlayerBehavior::MyPlayer()->object.SetPosition({40, 0.1f, 0}); });
+    match.Seconds(5);
+    EXPECT_FALSE(isOpen()) << (isChanged ? "by a changed game" : "");
+    EXPECT_EQ(match.Ask(1, [] { return InventoryUI::instance->IsOpen(); }), isChanged);
+  }
 }
 
 TEST(Chests, WhoComesBackHearsOfHundredsOfChanges) {

@@ -74,36 +74,48 @@ std::vector<Vector3> PlacesOfLoot() {
   return places;
 }
 
-/// Of the chests that stand there; others may have been put under the ground.
+/// Of the chests that stand there, and that nobody searches; others may have been put under the ground.
 Ref<BaseChest> NearestLoot(const std::vector<Vector3>& places) {
   auto chests = ChestController::instance->Chests();
   std::erase_if(chests, [&](const auto& chest) {
-    return chest->listItem.empty() || std::ranges::count(places, chest->position) == 0;
+    return chest->listItem.empty() || chest->chestIsOpen() || std::ranges::count(places, chest->position) == 0;
   });
   if (chests.empty()) return nullptr;
   const Vector3 me = PlayerBehavior::MyPlayer()->object.Position();
   return std::ranges::min(chests, {}, [&](const auto& chest) { return Distance(chest->position, me); });
 }
 
-void Loot(Tour& tour, Player player, const std::vector<Vector3>& places) {
-  player.WaitForSpawn();
+/// Not when somebody else begins to search it before him.
+bool TakeLoot(Tour& tour, Player player, const std::vector<Vector3>& places) {
   player.WaitUntil("there is loot", [&] { return bool(NearestLoot(places)); }, 60);
-  const Vector3 chest = player.Ask([&] { return NearestLoot(places)->position; });
-  player.Read([&] { PlayerBehavior::MyPlayer()->object.SetPosition(chest + Vector3{1.5f, 0.1f, 0}); });
+  const Vector3 place = player.Ask([&] { return NearestLoot(places)->position; });
+  player.Read([&] { PlayerBehavior::MyPlayer()->object.SetPosition(place + Vector3{1.5f, 0.1f, 0}); });
   const OnScreen offers[] = {"loot row", "Inventory/Take"};
   const auto isOffered = [&] { return std::ranges::any_of(offers, &OnScreen::IsShown); };
   tour.Wait(0.3);
   // Pushed onto the chest he cannot look at it, and need not.
-  if (!player.Ask(isOffered)) player.TurnTo(chest + Vector3::Up);
+  if (!player.Ask(isOffered)) player.TurnTo(place + Vector3::Up);
   player.WaitUntil("he is offered it", isOffered);
-  const auto left = [&] {
-    const Ref<BaseChest> nearest = NearestLoot(places);
-    return nearest && nearest->position == chest ? std::ssize(nearest->listItem) : 0;
+  const auto chest = [&] {
+    const auto chests = ChestController::instance->Chests();
+    const auto found = std::ranges::find(chests, place, [](const auto& c) { return c->position; });
+    return found != chests.end() ? *found : nullptr;
   };
+  const auto left = [&] { return chest() ? std::ssize(chest()->listItem) : 0; };
+  const auto isSearched = [&] { return chest() && chest()->chestIsOpen(); };
   const auto before = player.Ask(left);
   if (player.CanTap("car door")) player.Tap(offers[player.Sees(offers[0]) ? 0 : 1]);  // else the key would board it
   else player.Press("E");
-  player.WaitUntil("he has it", [&] { return left() < before; }, 5);
+  player.WaitUntil("he has it", [&] { return left() < before || isSearched(); }, 5);
+  return player.Ask(left) < before;
+}
+
+void Loot(Tour& tour, Player player, const std::vector<Vector3>& places) {
+  constexpr int mostTries = 3;
+  player.WaitForSpawn();
+  for (int tries = 0; tries < mostTries; ++tries)
+    if (TakeLoot(tour, player, places)) return;
+  throw std::runtime_error(player.Name() + " finds no loot that nobody searches");
 }
 
 /// Throws when a frame of all games takes too long, of the processor's time, as the machine may be busy.
