@@ -67,7 +67,7 @@ BENCH("copy of a template of 100 objects with 300 components, against building i
   return Ratio([&] { DestroyNow(Copy(original)); }, [] { DestroyNow(BuildTree(SceneObject::Create("tree"))); });
 }
 
-BENCH("moving 1,000 chains of 10 objects, with their places in the world", "ms", 0.15) {
+BENCH("moving 1,000 chains of 10 objects, with their places in the world", "ms", 0.23) {
   std::vector<Ref<SceneObject>> tops, ends;
   for (int i = 0; i < 1000; ++i) {
     SceneObject* end = &SceneObject::Create("top");

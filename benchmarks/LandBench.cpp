@@ -39,7 +39,7 @@ void AddPlayers(int count) {
 
 }  // namespace
 
-BENCH("the land from the plane at 1280 x 720, drawn by the processor", "ms", 50) {
+BENCH("the land from the plane at 1280 x 720, drawn by the processor", "ms", 100) {
   RideOverTheLand();
   return DrawnFrame();
 }

@@ -31,7 +31,7 @@ std::vector<double> FramesOfAFirefight() {
 
 }  // namespace
 
-BENCH("20 players who run and fire automatic weapons, per frame", "ms", 2) {
+BENCH("20 players who run and fire automatic weapons, per frame", "ms", 0.6) {
   const std::vector<double> frames = FramesOfAFirefight();
   return std::reduce(frames.begin(), frames.end()) / static_cast<double>(frames.size());
 }

@@ -106,6 +106,7 @@ bool SceneObject::Wants(Callback callback) const {
 
 std::vector<Ref<Component>> SceneObject::Components() const {
   std::vector<Ref<Component>> all;
+  all.reserve(_components.size());
   Collect(all);
   return all;
 }

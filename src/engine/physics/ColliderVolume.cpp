@@ -289,29 +289,34 @@ namespace {
 struct Polytope {
   explicit Polytope(const ColliderVolume& v) {
     if (v.kind == ColliderVolume::Kind::Triangle) {
-      corners = {v.axes[0], v.axes[1], v.axes[2]};
+      for (int i = 0; i < 8; ++i) SetCorner(i, v.axes[i % 3]);
       edges = {v.axes[1] - v.axes[0], v.axes[2] - v.axes[1], v.axes[0] - v.axes[2]};
       faces = {Cross(edges[0], edges[1])};
-      cornerCount = 3, faceCount = 1;
+      faceCount = 1;
       return;
     }
     edges = faces = v.axes;
     for (int i = 0; i < 8; ++i)
-      corners[i] = v.center + v.axes[0] * (i & 1 ? v.half.x : -v.half.x) + v.axes[1] * (i & 2 ? v.half.y : -v.half.y) +
-                   v.axes[2] * (i & 4 ? v.half.z : -v.half.z);
+      SetCorner(i, v.center + v.axes[0] * (i & 1 ? v.half.x : -v.half.x) + v.axes[1] * (i & 2 ? v.half.y : -v.half.y) +
+                       v.axes[2] * (i & 4 ? v.half.z : -v.half.z));
   }
+  void SetCorner(int i, Vector3 corner) { x[i] = corner.x, y[i] = corner.y, z[i] = corner.z; }
+
+  /// All corners at once: this takes most of the time that triggers need.
   std::pair<float, float> Reach(Vector3 axis) const {
-    float low = Infinity, high = -Infinity;
-    for (int i = 0; i < cornerCount; ++i) {
-      const float at = Dot(corners[i], axis);
-      low = std::min(low, at), high = std::max(high, at);
-    }
-    return {low, high};
+    std::array<float, 8> low, high;
+    for (int i = 0; i < 8; ++i) low[i] = high[i] = x[i] * axis.x + y[i] * axis.y + z[i] * axis.z;
+    for (int half : {4, 2, 1})
+      for (int i = 0; i < half; ++i) {
+        low[i] = std::min(low[i], low[i + half]);
+        high[i] = std::max(high[i], high[i + half]);
+      }
+    return {low[0], high[0]};
   }
 
-  std::array<Vector3, 8> corners;
+  std::array<float, 8> x, y, z;  // of the corners; a triangle has some of them twice
   std::array<Vector3, 3> edges, faces;
-  int cornerCount = 8, faceCount = 3;
+  int faceCount = 3;
 };
 
 /// Convex bodies are apart exactly when some plane along a face, or along an edge of each, keeps them apart.

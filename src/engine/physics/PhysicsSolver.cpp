@@ -101,6 +101,7 @@ void PhysicsSolver::MoveOwn(ColliderPart& part) {
     own.setCollisionFlags(btCollisionObject::CF_KINEMATIC_OBJECT);
     _world->addRigidBody(&own, Resting, Dynamic);
   }
+  if (_broadphase->m_deferedcollide) return void(part.solid->isBehind = true);
   const btTransform pose = PoseOf(part.solid->volume);
   // It pushes with the speed of its way since the last step, unless it was put somewhere else.
   constexpr float farthest = 2;
@@ -109,6 +110,17 @@ void PhysicsSolver::MoveOwn(ColliderPart& part) {
   own.setWorldTransform(pose);
   own.activate(true);
   _world->updateSingleAabb(&own);
+}
+
+/// From now on there is a dynamic body again, which the others may meet.
+void PhysicsSolver::CatchUp() {
+  if (!std::exchange(_broadphase->m_deferedcollide, false)) return;
+  for (int i = 0; i < _world->getNumCollisionObjects(); ++i) {
+    const btCollisionObject& solid = *_world->getCollisionObjectArray()[i];
+    if (solid.getUserIndex() != OneCollider) continue;
+    auto& part = *static_cast<ColliderPart*>(solid.getUserPointer());
+    if (std::exchange(part.solid->isBehind, false)) MoveOwn(part);
+  }
 }
 
 void PhysicsSolver::WakeNeighbours(const ColliderPart& part) {
@@ -192,7 +204,7 @@ void PhysicsSolver::Assemble(BodyPart& part) {
   part.shape = std::move(shape);
   part.mass = 0;
   Prepare(part);
-  _broadphase->m_deferedcollide = false;
+  CatchUp();
   _world->addRigidBody(&solid, Dynamic, Dynamic | Resting);
 }
 
@@ -228,7 +240,7 @@ btRigidBody* PhysicsSolver::Pushable(RigidBody& body) {
 
 std::vector<SolidTouch> PhysicsSolver::Step() {
   const bool isIdle = std::ranges::all_of(_bodies, [](const BodyPart* b) { return b->body.IsKinematic(); });
-  _broadphase->m_deferedcollide = isIdle;  // nobody could meet
+  _broadphase->m_deferedcollide = isIdle;  // as long as there is nobody to meet, solids look for no partners
   if (isIdle && _touches.empty()) return _isIdle = true, std::vector<SolidTouch>();
   if (std::exchange(_isIdle, isIdle))  // who moved meanwhile does not push with the speed of all that way
     for (int i = 0; i < _world->getNumCollisionObjects(); ++i) {

@@ -25,6 +25,7 @@ struct SolidPart {
   std::unique_ptr<btCollisionShape> shape;
   std::unique_ptr<btRigidBody> own;
   BodyPart* whole = nullptr;
+  bool isBehind = false;  // its own body is still where it stood when the last dynamic one went
 };
 
 /// What stands behind an enabled RigidBody.
@@ -85,6 +86,7 @@ class PhysicsSolver {
 
   void AddOwn(ColliderPart& part);
   void MoveOwn(ColliderPart& part);
+  void CatchUp();
   void WakeNeighbours(const ColliderPart& part);
   void Assemble(BodyPart& part);
   void Prepare(BodyPart& part);

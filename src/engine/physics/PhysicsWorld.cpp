@@ -99,9 +99,12 @@ void PhysicsWorld::Update() {
   // Boxes added in a row make a tree as deep as the row is long.
   if (_addedToTree > 100 && _addedToTree > _tree.m_leaves / 4) {
     _tree.optimizeTopDown(2);
+    _addedToTree = 0;
+  }
+  if (_placedInSmallTrees > 100 && _placedInSmallTrees > 4 * (_triggers.m_leaves + _heard.m_leaves)) {
     _triggers.optimizeTopDown(2);
     _heard.optimizeTopDown(2);
-    _addedToTree = 0;
+    _placedInSmallTrees = 0;
   }
 }
 
@@ -136,6 +139,7 @@ void PhysicsWorld::TakeOver(ColliderPart& part) {
 }
 
 void PhysicsWorld::PlaceInSmallTrees(ColliderPart& part) {
+  ++_placedInSmallTrees;
   const auto place = [&](btDbvt& tree, btDbvtNode*& leaf, bool belongs) {
     if (leaf) tree.remove(leaf);
     leaf = belongs ? tree.insert(part.leaf->volume, &part) : nullptr;

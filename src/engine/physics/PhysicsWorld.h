@@ -173,5 +173,6 @@ class PhysicsWorld {
   btDbvt _triggers;      // all that a solid has to search
   btDbvt _heard;         // all that those have to search to whom nobody listens
   int _addedToTree = 0;  // since it was last put in order
+  int _placedInSmallTrees = 0;
   std::unique_ptr<PhysicsSolver> _solver;
 };

@@ -71,6 +71,18 @@ GAME_TEST(RigidBody, FallsWithoutCollidersAndRestsOnWhatIsThere) {
   EXPECT_EQ(witness.Count("left floor"), 0);
 }
 
+GAME_TEST(RigidBody, RestsOnWhatMovedBeforeItCame) {
+  SceneObject& floor = PlaceBox("floor", {0, -0.5f, 0}, {2, 1, 2}).object;
+  for (int i = 0; i < 3; ++i) {
+    floor.Move({10, 1, 0});
+    PhysicsSteps(2);
+  }
+  SceneObject& box = PlaceBox("box", {30, 4, 0}, {1, 1, 1}).object;
+  box.Add<RigidBody>();
+  PhysicsSteps(100);
+  EXPECT_NEAR(box.Position().y, 3.5f, 0.02f);
+}
+
 GAME_TEST(RigidBody, DoesNotPassAThinWall) {
   for (const float wall : {0.2f, 0.05f}) {
     SceneObject& arrow = PlaceBox("arrow", {0, 0, -7.3f}, {0.05f, 0.05f, 0.8f}).object;
