@@ -111,7 +111,6 @@ struct Newcomer {
     Begin([&] {
       Picture("to the shop");
       player.Tap(pointed);
-      player.Tap("Lobby/Ok");
       player.WaitFor(pointed);
     });
     Picture("shop");

@@ -199,7 +199,6 @@ TOUR(ShopSparePanels) {
     look("titan");
     ada.Read([] { MarketControllerUI::instance->notForRAVLO->SetActive(true); });
     look("not for the battle royale");
-    ada.Tap("Lobby/Ok");
     ada.Quit();
   }
 }
