@@ -55,7 +55,7 @@ const std::vector<StoryMission>& StoryMissions() {
     {"RushHour", "Rico", 450,
      {"Rush hour", "Час пик"},
      {"By car, in 60 seconds", "На машине, за 60 секунд"},
-     {"A customer wants to see what the blue racer can do. Take it around the old town.", "Клиент хочет увидеть, на что способна гоночная машина. Прокатите её по старому городу."},
+     {"A customer wants to see what this racer can do. Take it around the old town.", "Клиент хочет увидеть, на что способна гоночная машина. Прокатите её по старому городу."},
      {"He bought it while you were still braking.", "Он купил её раньше, чем вы затормозили."},
      {{{"Get into the racer", "Сядьте в гоночную машину"}, TakeVehicle{racer, Kerb(4, -30)}},
       {{"Drive through the gates before time runs out", "Проедьте через ворота, пока не вышло время"},

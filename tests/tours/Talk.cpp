@@ -40,11 +40,13 @@ void TalkToSomebody(Tour& tour, Player player, const std::function<void()>& addr
   player.WaitUntil("he is answered", [&] { return speech()->bubble->IsActive(); }, 1);
   tour.Wait(1);
   player.Picture(player.Name() + " is answered");
-  const Vector3 face = player.Ask(&FaceNearby);
+  const Mortal* speaker = player.Ask([&] { return speech()->Speaker().Get(); });  // his body stays in its pool
+  const auto place = [=] { return speaker->object.Position(); };
+  const Vector3 before = player.Ask(place);
   tour.Wait(0.5);
-  EXPECT_LT(Distance(face, player.Ask(&FaceNearby)), 0.1f);
+  EXPECT_LT(Distance(before, player.Ask(place)), 0.1f);
   player.WaitUntil("he has heard it all", [&] { return !speech()->bubble->IsActive(); }, 8);
-  player.WaitUntil("the other walks on", [&] { return Distance(face, FaceNearby()) > 1; }, 8);
+  player.WaitUntil("the other walks on", [&] { return Distance(before, place()) > 1; }, 8);
 }
 
 }  // namespace

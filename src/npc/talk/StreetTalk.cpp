@@ -73,9 +73,11 @@ Routine StreetTalk::LookAround() {
   for (; _people; co_await Seconds(0.2)) {
     const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
     const bool canTalk = me && !me->isDead() && !me->IsRiding() && !_speaker.body && IsKeyFree();
-    const Ref<Mortal> last = _near.body;
+    const Person last = _near;
     _near = canTalk ? Nearest() : Person();
-    if (_near.body != last && Clock::GameTime() > _waitsUntil + rest) _waitsUntil = Clock::GameTime() + patience;
+    if (_near.body) _lastNear = Clock::GameTime();
+    else if (canTalk && IsInCall(last)) _near = last;
+    if (_near.body != last.body && Clock::GameTime() > _waitsUntil + rest) _waitsUntil = Clock::GameTime() + patience;
     if (_strollers && !_speaker.body && !IsWaiting()) _strollers->Halt(nullptr);
     button->SetActive(bool(_near.body));
   }
@@ -108,6 +110,14 @@ StreetTalk::Person StreetTalk::Nearest() const {
   std::erase_if(people, [](const Person& one) { return ToPlayer(*one.body) > reach || !IsBeforeTheView(*one.body); });
   const auto nearest = std::ranges::min_element(people, {}, [](const Person& one) { return ToPlayer(*one.body); });
   return nearest != people.end() ? *nearest : Person();
+}
+
+/// Who has just gone by still hears the player.
+bool StreetTalk::IsInCall(const Person& one) const {
+  constexpr double seconds = 2;
+  const auto* enemy = dynamic_cast<const EnemyBehavior*>(one.body.Get());
+  return one.body && one.body->IsActive() && !one.body->isDead() && (!enemy || IsPeaceful(*enemy)) &&
+         ToPlayer(*one.body) < 1.7f * reach && Clock::GameTime() < _lastNear + seconds;
 }
 
 /// Who is looked at from near stops for a while, whether or not he is then spoken to.

@@ -38,6 +38,8 @@ class StreetTalk : public Component {
   void OnEnable() override { StartRoutine(LookAround()); }
   void OnDisable() override;
   void Talk();
+  /// None while nobody speaks.
+  const Ref<Mortal>& Speaker() const { return _speaker.body; }
 
  private:
   struct Person {
@@ -50,6 +52,7 @@ class StreetTalk : public Component {
   bool IsKeyFree() const;
   std::vector<Person> Peaceful() const;
   Person Nearest() const;
+  bool IsInCall(const Person& one) const;
   bool IsWaiting() const;
   void StandStill(Mortal& body);
   void Face(Mortal& body);
@@ -59,6 +62,6 @@ class StreetTalk : public Component {
   Ref<MobSpawner> _people;
   Ref<Strollers> _strollers;
   Person _near, _speaker;
-  double _waitsUntil = 0, _silentFrom = 0;
+  double _lastNear = 0, _waitsUntil = 0, _silentFrom = 0;
   std::map<std::string, std::size_t> _said;
 };

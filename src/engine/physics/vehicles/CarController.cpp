@@ -127,10 +127,11 @@ void CarController::Steer(const Motion& motion) {
 }
 
 void CarController::Roll(RigidBody& body, const Motion& motion) {
-  constexpr float reserve = 1.25f, coasting = 0.03f, locked = 0.6f, handbrakeShare = 0.7f;
+  constexpr float reserve = 1.25f, coasting = 0.12f, locked = 0.6f, handbrakeShare = 0.7f;
   const CarHandling& handling = CarHandling::Shared();
   const auto count = static_cast<float>(wheels.size());
-  const float brake = std::max(Brake(), Clamp01(handbrakeInput) * handbrakeShare);
+  // A touch of the handbrake is felt already: who lets go of the gas would else roll on for ever.
+  const float brake = std::max(Brake(), std::sqrt(Clamp01(handbrakeInput)) * handbrakeShare);
   const float push = Throttle(motion) * static_cast<float>(direction) * engineTorque / FrontLeft().radius;
   // With gas and handbrake together the stronger one wins.
   const float brakeForce = std::max(brake, push == 0 ? coasting : 0) * braking * body.mass;
