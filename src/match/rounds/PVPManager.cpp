@@ -96,6 +96,15 @@ Routine PVPManager::UpdateOtherPlayers() {
   co_await Until{[] { return Room::IsJoined() && std::ssize(GameController::Players()) == Room::PlayerCount(); }};
   for (const Ref<PlayerBehavior>& player : GameController::Players())
     if (player != PlayerBehavior::MyPlayer()) UpdateOtherCarsWhenConnect(*player);
+
+  constexpr float boarding = 2;
+  co_await Seconds(boarding);  // who was getting in as this game came had not told so yet
+  for (const Ref<PlayerBehavior>& player : GameController::Players()) {
+    const Ref<NetPlayer> owner = Room::Player(player->ownerId());
+    const bool isSeated = owner && owner->Get<bool>(PlayerPropsKeys::isInCar);
+    const bool isLeaving = bool(player->currentSitPoint);
+    if (player != PlayerBehavior::MyPlayer() && isSeated && !isLeaving) UpdateOtherCarsWhenConnect(*player);
+  }
 }
 
 void PVPManager::UpdateOtherCarsWhenConnect(PlayerBehavior& player) {
