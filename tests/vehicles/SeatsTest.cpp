@@ -215,6 +215,16 @@ GAME_TEST(Seats, AWallAtHisDoorSendsHimOutOfTheOther) {
   EXPECT_GT(PlayerBehavior::MyPlayer()->object.Position().x, car.object.Position().x + 1);
 }
 
+TEST(Seats, AStunThatBeganOnFootEndsInThem) {
+  Outing outing(1, "_car_hatch");
+  outing.In(0, [] { PlayerBehavior::MyPlayer()->GetStun(2); });
+  EXPECT_FALSE(outing.Ask(0, [] { return PlayerBehavior::MyPlayer()->canMove; }));
+  outing.Board(0);
+  outing.Seconds(3);
+  EXPECT_TRUE(outing.Ask(0, [] { return PlayerBehavior::MyPlayer()->IsDriver(); }));
+  EXPECT_TRUE(outing.Ask(0, [] { return PlayerBehavior::MyPlayer()->canMove; }));
+}
+
 // --- Damage and return ---
 
 TEST(VehicleDamage, AWreckKillsItsDriverComesBackWholeEverywhereAndCanBeWreckedAgain) {
@@ -238,6 +248,18 @@ TEST(VehicleDamage, AWreckKillsItsDriverComesBackWholeEverywhereAndCanBeWreckedA
       EXPECT_LT(Distance(CarOfView().object.Position(), {0, 0, 50}), 0.1f);
     });
   }
+}
+
+TEST(VehicleDamage, IsSeenMendedByWhoeverHadDoneIt) {
+  Outing outing(2, "_car_hatch");
+  outing.In(0, [] { CarOfView().resetCarOnline(); });
+  outing.Seconds(5);  // the protection after that
+  outing.In(1, [&] { CarOfView().GetDamage(100, DamageType::Kinetic, outing.Player(1).viewId(), 1); });
+  outing.Seconds(1);
+  outing.InAll([] { EXPECT_EQ(CarOfView().health(), 400); });
+  outing.In(0, [] { CarOfView().FullHealthAndArmor(); });
+  outing.Seconds(1);
+  outing.InAll([] { EXPECT_EQ(CarOfView().health(), 500); });
 }
 
 GAME_TEST(VehicleDamage, SmokesByItsHealthBlowsUpBelowAFifthAndWaitsForItsPlace) {
