@@ -53,11 +53,9 @@ use_precompiled(client for_game)
 add_executable(tessergrad src/client/main.cpp)
 target_link_libraries(tessergrad PRIVATE client engine game services)
 use_precompiled(tessergrad for_game)
-add_dependencies(tessergrad content)
 
 add_executable(serve)
 add_sources(serve src/serve)
 target_sources(serve PRIVATE src/net/properties/PropertyTable.cpp)  # the room server keeps to its rules
 target_link_libraries(serve PRIVATE engine services)
 use_precompiled(serve for_game)
-add_dependencies(serve content)

@@ -44,7 +44,10 @@ Corner CornerOf(const Surface& surface, int index) {
 }
 
 std::vector<Facet> FacetsOf(const std::vector<Surface>& surfaces) {
+  std::size_t count = 0;
+  for (const Surface& surface : surfaces) count += surface.mesh.triangles.size() / 3;
   std::vector<Facet> facets;
+  facets.reserve(count);
   for (const Surface& surface : surfaces) {
     const std::vector<int32_t>& indices = surface.mesh.triangles;
     for (std::size_t i = 0; i + 2 < indices.size(); i += 3)
@@ -130,7 +133,8 @@ struct Sample {
   }
 };
 
-void DrawFacet(const Facet& facet, const Lens& lens, int fromRow, int toRow, std::vector<Sample>& samples) {
+/// Calls `touch(pixel, nearness, second, third)` for every pixel that it covers.
+void DrawFacet(const Facet& facet, const Lens& lens, int fromRow, int toRow, const auto& touch) {
   const Vector3 a = lens.Project(facet.corners[0].place), b = lens.Project(facet.corners[1].place),
                 c = lens.Project(facet.corners[2].place);
   const float area = (b.x - a.x) * (c.y - a.y) - (c.x - a.x) * (b.y - a.y);
@@ -147,19 +151,32 @@ void DrawFacet(const Facet& facet, const Lens& lens, int fromRow, int toRow, std
       constexpr float seam = 1e-5f;  // no gap between neighbours
       if (second < -seam || third < -seam || second + third > 1 + seam) continue;
       const float nearness = a.z + second * (b.z - a.z) + third * (c.z - a.z);
-      Sample& sample = samples[y * lens.width + x];
-      if (nearness <= sample.nearness) continue;
-      sample = lens.eye ? Sample{nearness, &facet, second * b.z / nearness, third * c.z / nearness}
-                        : Sample{nearness, &facet, second, third};
+      if (lens.eye) touch(y * lens.width + x, nearness, second * b.z / nearness, third * c.z / nearness);
+      else touch(y * lens.width + x, nearness, second, third);
     }
 }
 
 std::vector<Sample> LookThrough(const Lens& lens, const std::vector<Facet>& facets) {
   std::vector<Sample> samples(lens.width * lens.height);
   ForRows(lens.height, [&](int from, int to) {
-    for (const Facet& facet : facets) DrawFacet(facet, lens, from, to, samples);
+    for (const Facet& facet : facets)
+      DrawFacet(facet, lens, from, to, [&](int pixel, float nearness, float second, float third) {
+        if (nearness > samples[pixel].nearness) samples[pixel] = {nearness, &facet, second, third};
+      });
   });
   return samples;
+}
+
+/// The same without what is seen there, which a large map has no room for.
+std::vector<float> NearnessThrough(const Lens& lens, const std::vector<Facet>& facets) {
+  std::vector<float> nearest(lens.width * lens.height, nothingThere);
+  ForRows(lens.height, [&](int from, int to) {
+    for (const Facet& facet : facets)
+      DrawFacet(facet, lens, from, to, [&](int pixel, float nearness, float, float) {
+        if (nearness > nearest[pixel]) nearest[pixel] = nearness;
+      });
+  });
+  return nearest;
 }
 
 /// The sun, and what it reaches of the places that are seen.
@@ -168,7 +185,7 @@ class Sunlight {
   Sunlight(const Quaternion& turn, const std::vector<Facet>& facets, const std::vector<Vector3>& places, int size)
       : _towards(turn * -Vector3::Forward),
         _lens{turn.Inverse(), std::nullopt, FrameAround(places, turn.Inverse()), size, size},
-        _samples(LookThrough(_lens, facets)) {}
+        _nearest(NearnessThrough(_lens, facets)) {}
 
   float On(const Corner& point) const {
     const Vector3 normal = point.normal.Normalized();
@@ -176,14 +193,14 @@ class Sunlight {
     const Vector3 p = _lens.Project(point.place + normal * (1.5f * pixel));  // or a surface shades itself
     const int x = Floored(p.x), y = Floored(p.y);
     const bool isShaded =
-        x >= 0 && y >= 0 && x < _lens.width && y < _lens.height && _samples[y * _lens.width + x].nearness > p.z + pixel;
+        x >= 0 && y >= 0 && x < _lens.width && y < _lens.height && _nearest[y * _lens.width + x] > p.z + pixel;
     return isShaded ? 0 : std::max(Dot(normal, _towards), 0.0f);
   }
 
  private:
   Vector3 _towards;
   Lens _lens;
-  std::vector<Sample> _samples;
+  std::vector<float> _nearest;
 };
 
 Color Shade(const Sample& sample, const Sunlight& sun) {
@@ -233,10 +250,11 @@ void Rasterise(const std::vector<Surface>& surfaces, const Shot& shot, Texture& 
   constexpr float shadowReach = 160;  // a sea up to the horizon would leave no pixels for the shadows nearby
   const std::vector<Facet> all = FacetsOf(surfaces);
   const Lens lens = LensFor(shot, all);
-  const std::vector<Facet> inFront = shot.eye ? CutAtTheEye(all, lens) : all;
-  const std::vector<Sample> samples = LookThrough(lens, inFront);
+  const std::vector<Facet> cut = shot.eye ? CutAtTheEye(all, lens) : std::vector<Facet>();
+  const std::vector<Sample> samples = LookThrough(lens, shot.eye ? cut : all);
 
   std::vector<Vector3> seen;
+  seen.reserve(samples.size());
   for (const Sample& sample : samples)
     if (sample.facet && (!shot.eye || sample.nearness > 1 / shadowReach)) seen.push_back(sample.Point().place);
   if (seen.empty()) throw std::runtime_error("the camera of the picture sees nothing");

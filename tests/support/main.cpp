@@ -1,7 +1,12 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
+#include <cstdlib>
 #include <string_view>
+
+/// Read by the address sanitizer, elsewhere by nobody. Memory that is given back is asked for again at once, which is
+/// slow.
+extern "C" const char* __asan_default_options() { return "allocator_release_to_os_interval_ms=-1"; }
 
 namespace {
 
@@ -15,6 +20,7 @@ class Watchdog : public testing::EmptyTestEventListener {
 }  // namespace
 
 int main(int count, char** arguments) {
+  setenv("GALLIVM_PERF", "nopt", false);  // few pictures are drawn: to optimise how takes longer than to draw them
   testing::InitGoogleTest(&count, arguments);
   testing::UnitTest::GetInstance()->listeners().Append(new Watchdog);
   return RUN_ALL_TESTS();

@@ -1,7 +1,7 @@
 #include "engine/picture/Texture.h"
 
+#include <png.h>
 #include <stb_image.h>
-#include <stb_image_write.h>
 
 DESCRIBE(Texture, Asset) {
   FIELD(width);
@@ -14,9 +14,9 @@ DESCRIBE(Texture, Asset) {
 void Texture::Resize(int newWidth, int newHeight, const Color& fill) {
   width = std::max(newWidth, 0);
   height = std::max(newHeight, 0);
-  pixels.assign(std::size_t{4} * width * height, 0);
-  for (int y = 0; y < height; ++y)
-    for (int x = 0; x < width; ++x) SetPixel(x, y, fill);
+  pixels.resize(std::size_t{4} * width * height);
+  const auto bytes = fill.Bytes();
+  for (std::size_t place = 0; place < pixels.size(); place += 4) std::ranges::copy(bytes, &pixels[place]);
   Changed();
 }
 
@@ -60,14 +60,18 @@ bool Texture::Decode(std::string_view file) {
 }
 
 std::string Texture::EncodePng() const {
-  std::vector<uint8_t> rows;
-  rows.reserve(pixels.size());
-  for (int y = height - 1; y >= 0; --y)
-    rows.insert(rows.end(), pixels.begin() + std::size_t{4} * width * y,
-                pixels.begin() + std::size_t{4} * width * (y + 1));
-  std::string file;
-  stbi_write_png_to_func(
-      [](void* to, void* data, int size) { static_cast<std::string*>(to)->append(static_cast<char*>(data), size); },
-      &file, width, height, 4, rows.data(), 4 * width);
+  png_image image{};
+  image.version = PNG_IMAGE_VERSION;
+  image.width = width;
+  image.height = height;
+  image.format = PNG_FORMAT_RGBA;
+  image.flags = PNG_IMAGE_FLAG_FAST;
+  png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(image);
+  std::string file(size, '\0');
+  const int lastRowFirst = -4 * width;
+  if (!png_image_write_to_memory(&image, file.data(), &size, false, pixels.data(), lastRowFirst, nullptr))
+    throw std::runtime_error(Join("the picture ", name, " cannot be encoded: ", image.message));
+  file.resize(size);
+  file.shrink_to_fit();
   return file;
 }
