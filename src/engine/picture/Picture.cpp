@@ -111,6 +111,7 @@ void LookThroughCameras(Painter* here) {
     here->Begin();
     const auto first = std::ranges::find(cameras, false, [](const auto& camera) { return camera->isOrthographic; });
     if (Screen::QualityLevel() > 0 && first != cameras.end()) DrawShadows(**first);
+    here->Clear();  // after the shadows, or the graphics library would go to this picture twice
   }
   for (const Ref<Camera>& camera : cameras) {
     Visibility::Look(*camera);

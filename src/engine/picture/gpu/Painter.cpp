@@ -177,6 +177,9 @@ void Painter::SendInstances(const std::vector<const Batch*>& batches) {
 void Painter::Begin() {
   drawCalls = 0;
   _shadowed.reset();
+}
+
+void Painter::Clear() {
   glClearColor(0, 0, 0, 1);
   glClear(GL_COLOR_BUFFER_BIT);
 }

@@ -23,8 +23,10 @@ class Painter final : public ScreenImages {
 
   Painter();
 
-  /// An empty frame: black until a camera draws.
+  /// A frame without shadows.
   void Begin();
+  /// Black until a camera draws.
+  void Clear();
   /// The sun's view of what stands still, kept until it is drawn anew.
   void DrawStillShadows(DrawList& list, const Matrix& worldToClip);
   /// The part of that which begins at a pixel, and over it what `list` holds. The cameras drawn after it get these
