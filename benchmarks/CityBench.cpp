@@ -73,7 +73,6 @@ BENCH("a frame of a street of the city full of people, without drawing", "ms", 1
 }
 
 BENCH("memory of the program in a drawn street of the city", "MB", 300) {
-  malloc_trim(0);  // what earlier cases left
   StandInTheMap();
   const auto window = PictureWindow::Offscreen(1280, 720);
   for (int i = 0; i < 60; ++i) Frame::Step(visitFrame);

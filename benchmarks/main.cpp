@@ -1,3 +1,6 @@
+#include <sys/wait.h>
+#include <unistd.h>
+
 #include <cstdio>
 #include <cstring>
 #include <ctime>
@@ -55,6 +58,19 @@ double Ratio(const std::function<void()>& run, const std::function<void()>& refe
   return best / referenceBest;
 }
 
+/// Prints the row, and says whether it could be measured.
+static bool Measure(const Bench& bench) {
+  try {
+    double value = 0;
+    Client().Run([&] { value = bench.measure(); });
+    std::printf("%-90s %12.3f %12g %s\n", bench.name, value, bench.goal, bench.unit);
+    return true;
+  } catch (const std::exception& failure) {
+    std::printf("%-90s failed: %s\n", bench.name, failure.what());
+    return false;
+  }
+}
+
 /// bench [WORD]: all rows, or those whose name holds the word.
 int main(int argc, char** argv) {
   std::vector<const Bench*> benches;
@@ -65,16 +81,12 @@ int main(int argc, char** argv) {
   bool hasFailed = false;
   std::printf("%-90s %12s %12s\n", "case", "measured", "goal");
   for (const Bench* bench : benches) {
-    double value = 0;
-    Client client;
-    try {
-      client.Run([&] { value = bench->measure(); });
-      std::printf("%-90s %12.3f %12g %s\n", bench->name, value, bench->goal, bench->unit);
-    } catch (const std::exception& failure) {
-      std::printf("%-90s failed: %s\n", bench->name, failure.what());
-      hasFailed = true;
-    }
     std::fflush(stdout);
+    // Each in a process of its own: none counts the memory that others left behind.
+    if (fork() == 0) return Measure(*bench) ? EXIT_SUCCESS : EXIT_FAILURE;
+    int status = EXIT_FAILURE;
+    wait(&status);
+    hasFailed |= status != EXIT_SUCCESS;
   }
   return hasFailed;
 }

@@ -17,7 +17,8 @@ const std::map<std::string, Words>& LongNames() {
                                                   {"Wheel", {"Wheel", "Колесо"}},  {"Mouse", {"Mouse", "Мышь"}},
                                                   {"Space", {"Space", "Пробел"}},  {"Left Shift", {"Shift", "Shift"}},
                                                   {"Left Alt", {"Alt", "Alt"}},    {"Escape", {"Esc", "Esc"}},
-                                                  {"Tab", {"Tab", "Tab"}},         {"Return", {"Enter", "Enter"}}};
+                                                  {"Tab", {"Tab", "Tab"}},         {"Return", {"Enter", "Enter"}},
+                                                  {"1-5", {"1-5", "1-5"}}};
   return names;
 }
 
@@ -37,11 +38,12 @@ const std::vector<KeyUse>& KeyUses() {
                                         {{"R"}, "Reload", {"Reload", "Перезарядка"}},
                                         {{"G"}, "Grenade", {"Throw a grenade", "Граната"}},
                                         {{"H"}, "Heal", {"Heal", "Лечиться"}},
-                                        {{"1", "2", "3"}, "Weapons", {"Weapons", "Оружие"}},
+                                        {{"1-5"}, "Weapons", {"Weapons", "Оружие"}},
                                         {{"Wheel"}, "NextWeapon", {"Next weapon", "Другое оружие"}},
                                         {{"B"}, "Burst", {"Firing mode", "Режим огня"}},
                                         {{"F"}, "Special", {"Set off a charge", "Взорвать заряд"}},
                                         {{"E"}, "Use", {"Door, car, loot", "Дверь, машина"}},
+                                        {{"E"}, "Talk", {"Talk to people", "Заговорить"}},
                                         {{"Space"}, "Jump", {"Jump, handbrake", "Прыжок, ручник"}},
                                         {{"Left Shift"}, "Run", {"Run, boost", "Бег, ускорение"}},
                                         {{"C"}, "Crouch", {"Crouch", "Присесть"}},
@@ -54,7 +56,7 @@ const std::vector<KeyUse>& KeyUses() {
                                         {{"Return"}, "Chat", {"Chat", "Чат"}},
                                         {{"Escape"}, "Pause", {"Pause", "Пауза"}},
                                         {{"W", "S"}, "Climb", {"Fly up, down", "Вверх, вниз"}},
-                                        {{"I", "J", "K", "L"}, "Tilt", {"Fly forward", "Лететь вперёд"}}};
+                                        {{"I", "J", "K", "L"}, "Tilt", {"Fly", "Лететь"}}};
   return uses;
 }
 

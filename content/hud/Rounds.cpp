@@ -5,12 +5,12 @@
 #include "content/modes/Mode.h"
 #include "content/progression/RewardTiles.h"
 #include "content/ui/Ui.h"
-#include "engine/localisation/LocalisedLabel.h"
 #include "foundation/TypeGame.h"
 #include "hud/results/RAVLOEndWindow.h"
 #include "hud/results/TeamResult.h"
 #include "hud/scores/PlayerInfoUI.h"
 #include "hud/scores/PlayersInfoScroll.h"
+#include "hud/scores/PointsHeading.h"
 #include "hud/scores/TDMinfoUI.h"
 #include "hud/windows/GameInfoWindow.h"
 #include "hud/windows/GameWindow.h"
@@ -68,17 +68,15 @@ using Headings = std::vector<const char*>;
 PlayersInfoScroll& AddResultList(Area area, const std::string& title, const Color& color, const Headings& headings) {
   Area head = area.CutTop(28, 2).Inset(12, 0);
   head.CutRight(18, 0);
-  Ref<LocalisedLabel> points;
   for (const std::string_view term : headings) {
     Label& heading = AddHudLabel(head.CutRight(84, 0), Term(std::string(term)), 18, Palette::QuietText);
-    if (term == "Hud/Kills") points = heading.object.Find<LocalisedLabel>();
+    if (term == "Hud/Kills") heading.object.Add<PointsHeading>();
   }
   AddHudLabel(head, Term(title), 20, color, Alignment::Left);
 
   const List list = AddList(area, 47);
   PlayersInfoScroll& scroll = list.view.object.Add<PlayersInfoScroll>();
   scroll.grid = list.grid;
-  scroll.pointsHeading = points;
   scroll.playerInfoPanel = AddResultRow(TemplateCell(list.grid));
   return scroll;
 }
@@ -124,15 +122,15 @@ void AddFinalScore(GameWindow& window) {
 }
 
 ZombiePlayerInfoUI& AddSurvival(SceneObject& root) {
-  Area room = ResultsRoom::On(root).rewards.CutRight(170);
+  Area room = ResultsRoom::On(root).rewards.CutRight(96);
   ZombiePlayerInfoUI& info = root.Add<ZombiePlayerInfoUI>();
-  AddHudLabel(room.CutTop(24, 0), Term("Hud/Survived"), 18, Palette::QuietText);
-  info._surviveTime = AddHudLabel(room.CutTop(36, 0), "", 28);
+  AddHudLabel(room.CutTop(38, 0), Term("Hud/Survived"), 16, Palette::QuietText).maxLines = 2;
+  info._surviveTime = AddHudLabel(room.CutTop(32, 0), "", 26);
   Area bitten = Inside(Off(AddGroup(room, "bitten")));
   info._containerHumanKills = bitten.parent;
-  info._humanKills = AddHudLabel(bitten.CutLeft(50), "");
-  info._zombieKills = AddHudLabel(bitten.CutRight(50), "");
-  AddIcon(bitten.Inset(4), "skull", Palette::Green);
+  info._humanKills = AddHudLabel(bitten.CutLeft(32, 0), "");
+  info._zombieKills = AddHudLabel(bitten.CutRight(32, 0), "");
+  AddIcon(bitten.Inset(2), "skull", Palette::Green);
   return info;
 }
 

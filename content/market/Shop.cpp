@@ -77,8 +77,9 @@ void AddBackground(const ShopScreen& shop) {
 
 void AddTopBar(const ShopScreen& shop) {
   Area bar = Pinned(shop.root, shop.stage, {0, 1}, {256, -44}, {480, 60});
-  Bind(AddIconButton(bar.CutLeft(84, 20), "back", ButtonLook::Danger), shop.market, "HideMarketUI").object.name =
-      "leave shop";
+  Button& leave = AddIconButton(bar.CutLeft(84, 20), "back", ButtonLook::Danger);
+  Bind(leave, shop.market, "HideMarketUI").object.Add<CloseOnEscape>();
+  leave.object.name = "leave shop";
   LetPursesOpenBank<ButShopCoins>(AddPurses(bar.Inset(0, 7)));
 }
 
@@ -91,9 +92,9 @@ void AddNotices(const ShopScreen& shop) {
   Animate(*room.parent, {ScaleTo(*room.parent, 1.06f, 0.15f)});
 
   shop.market.notForRAVLO = Off(AddLayer(shop.root, "not for the battle royale", ShopDepth::Dialogs));
-  const Dialog notice =
-      AddDialog(*shop.market.notForRAVLO, Term("Market/Title"), Term("Market/NotForRoyale"), {Term("Lobby/Ok")});
-  notice.CloseWith(shop.market, "HideNotForRAVLO");
+  Area note = AddPanel(Pinned(*shop.market.notForRAVLO, shop.stage, {0.5f, 1}, {0, -196}, {600, 60}));
+  Bind(AddIconButton(note.CutRight(40).Middle({40, 40}), "close"), shop.market, "HideNotForRAVLO");
+  AddLabel(note, Term("Market/NotForRoyale"), TextLook::Small, Alignment::Left);
 }
 
 }  // namespace

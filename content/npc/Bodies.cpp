@@ -91,7 +91,9 @@ RagdollInfo& AddDollFigure(SceneObject& figure, WearableGraphicManager& clothes)
 }
 
 void AddMapIcons(EnemyBehavior& enemy) {
-  enemy.object.Add<MapItem>().SetEnabled(false);
+  MapItem& icon = enemy.object.Add<MapItem>();
+  icon.iconScale = 0.6f;  // a dot among many
+  icon.SetEnabled(false);
   MapItem& zone = SceneObject::Create("attack zone", &enemy.object).Add<MapItem>();
   zone.type = MapTypes::Aggressive;
   zone.hasCustomColor = true;

@@ -2,6 +2,7 @@
 
 #include "content/Builder.h"
 #include "content/npc/Outfits.h"
+#include "content/texts/Texts.h"
 #include "content/weapons/Templates.h"
 #include "engine/animation/AnimationMachine.h"
 #include "npc/mobs/MobGroup.h"
@@ -118,6 +119,17 @@ void BuildStreetKind(MobParameters& kind, const StreetKind& row) {
 }
 
 }  // namespace
+
+/// The armed ones, for who is hunted or killed by them.
+TEXTS("StreetPeople") {
+  text("KilledBy", "Taken out by", "Вас выбил");
+  text("Fireman", "A docker", "Докер");
+  text("Italian", "A gangster", "Гангстер");
+  text("Army", "A soldier", "Солдат");
+  text("Police", "A policeman", "Полицейский");
+  text("Thugs", "A bandit", "Бандит");
+  text("Wanted", "The police are after you: get away!", "За вами полиция: скройтесь!");
+}
 
 CONTENT_GROUP() {
   for (const StreetWeapon& row : streetWeapons)

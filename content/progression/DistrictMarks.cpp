@@ -28,7 +28,8 @@ MapControl& AddMark(MapControlManager& marks, const CityPlan::District& district
   MapControl& mark = root.Add<MapControl>();
   mark.sceneName = district.arena;
   const Vector2 middle = district.Ground().Center();
-  mark.worldPosition = {middle.x, 0, middle.y};
+  const bool wouldCoverPlaza = district.Ground().Contains({CityPlan::plaza.x, CityPlan::plaza.z});
+  mark.worldPosition = {middle.x, 0, middle.y + (wouldCoverPlaza ? 0.7f * CityPlan::pitch : 0)};
 
   Area room(root, Vector2{118, 76});
   mark.districtName = AddHudLabel(room.CutTop(22, 2), "", 18, Palette::White);

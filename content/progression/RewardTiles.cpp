@@ -5,6 +5,7 @@
 #include "engine/widgets/controls/Button.h"
 #include "engine/widgets/layout/Grid.h"
 #include "foundation/GameLayers.h"
+#include "lobby/widgets/CloseOnEscape.h"
 #include "progression/rewards/RewardUI.h"
 #include "progression/rewards/RewardsGrid.h"
 
@@ -45,6 +46,7 @@ TEMPLATE("RewardWindowUI") {
   rewards.title = window.title;
   Button& take = AddButton(window.content.CutBottom(64).Middle({260, 64}), Term("Hud/Take"), ButtonLook::Main);
   for (Button* button : {&take, &window.close}) Bind(Bind(*button, popup, "Close"), rewards, "OkButton");
+  window.close.object.Add<CloseOnEscape>();
 
   window.content.CutLeft(26, 4);
   popup._arrow = AddIcon(window.content.CutRight(26, 4), "next", Palette::QuietText).object;

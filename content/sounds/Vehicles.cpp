@@ -41,6 +41,12 @@ Wave Crash() {
          Noise(0.5f, 40).Fade(0.01f).Ring(310, 0.09f) * 0.8f + glass;
 }
 
+/// Into the water, and what falls back after it.
+Wave Splash() {
+  return Tone(85, 0.3f, 40).Fade(0.06f) * 0.7f + Noise(1.2f, 41).LowPass(1500).Rise(0.02f).Fade(0.2f) * 1.4f +
+         Noise(1.6f, 42).HighPass(1800).LowPass(5000).Rise(0.25f).Fade(0.3f) * 0.4f;
+}
+
 /// Boxes and posts that fly about.
 Wave Clatter() {
   Wave pieces = Bump();
@@ -79,6 +85,7 @@ CONTENT_GROUP() {
   AddSound(content, "Vehicles/Gear", GearChange, -30);
   AddSound(content, "Vehicles/Bump", Bump, -24);
   AddSound(content, "Vehicles/Crash", Crash, -14);
+  AddSound(content, "Vehicles/Splash", Splash, -16);
   AddSound(content, "Vehicles/Clatter", Clatter, -19);
   AddLoop(content, "Vehicles/Rotor", RotorBeat, -19);
   AddLoop(content, "Vehicles/Turbine", Turbine, -26);

@@ -7,6 +7,12 @@ TEXTS("Hud") {
   text("NoAmmo", "No ammo", "Нет патронов");
   text("KilledBy", "Taken out by", "Вас выбил игрок");
   text("Killed", "You were taken out", "Вас выбили");
+  text("DiedOfBlast", "An explosion", "Взрыв");
+  text("DiedOfFire", "Fire", "Огонь");
+  text("DiedOfCrash", "A crash", "Авария");
+  text("DiedOfFall", "A deep fall", "Падение с высоты");
+  text("DiedOfDepth", "The depths", "Пучина");
+  text("DiedOfZone", "The zone", "Зона");
   text("Panorama", "Overview", "Обзор");
   text("StopWatching", "Back", "Назад");
   text("Reconnecting", "The connection is lost.\nComing back…", "Связь потеряна.\nВозвращаемся…");

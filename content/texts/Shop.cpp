@@ -17,7 +17,7 @@ TEXTS("Market") {
   text("NotForRaces", "Not for races", "Не для гонок");
   text("OnlyForTitans", "Only for mech battles", "Только для битв мехов");
   text("DamageOverDistance", "Damage in %, by distance in metres", "Урон в % по дистанции в метрах");
-  text("NotForRoyale", "Nothing from the shop goes into a battle royale: there all start empty-handed.",
+  text("NotForRoyale", "In the \"Battle royale\" all start empty-handed: nothing from the shop goes there.",
        "Покупки не попадают в королевскую битву: там все начинают с пустыми руками.");
   text("RentEnded", "Your rental has ended", "Аренда закончилась");
   text("TrialEnded", "The trial is over", "Пробный срок истёк");

@@ -1,3 +1,6 @@
 #include "content/texts/Texts.h"
 
-TEXTS("Game_Common") { text("vehicle_no_ammo", "Out of ammunition", "Нет боеприпасов"); }
+TEXTS("Game_Common") {
+  text("vehicle_no_ammo", "Out of ammunition", "Нет боеприпасов");
+  text("vehicle_sinks", "It sinks: get out and swim!", "Машина тонет: выбирайтесь вплавь!");
+}

@@ -90,7 +90,17 @@ TEMPLATE("Cars/Effects/CrashSparks") {
   Burst(sparks, 26, {4, 10}, 80);
 }
 
+TEMPLATE("Cars/Effects/Spray") {
+  Particles& drops = AddRising(root, "drops", "Glow");
+  drops.color = Palette::White;
+  drops.size = {0.08f, 0.25f};
+  drops.lifetime = {0.6f, 1.1f};
+  drops.gravity = {0, -12, 0};
+  Burst(drops, 70, {5, 11}, 40);
+}
+
 POOLS() {
+  pools.Add("CarSpray", "Cars/Effects/Spray", 2);
   pools.Add("CrashSparks", "Cars/Effects/CrashSparks", 2);
   for (const char* name : {"Smoke_light", "Smoke_hard", "Smoke_fire", "explosion_car_Destroy"})
     pools.Add(name, Join("Cars/Effects/", name), 1);

@@ -249,7 +249,9 @@ class Assembly {
     crashes.sound->nearDistance = 8;
     crashes.bump = clip("Bump");
     crashes.crash = clip("Crash");
+    crashes.splash = clip("Splash");
     crashes.sparks = "CrashSparks";
+    crashes.spray = "CarSpray";
   }
 
   SceneObject& _root;

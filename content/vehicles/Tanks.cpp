@@ -123,14 +123,16 @@ namespace {
 /// Flat, and towards z.
 SceneObject& AddArrow(SceneObject& parent, float size) {
   SceneObject& arrow = AddPlace(parent, "arrow");
-  for (const float side : {-1.0f, 1.0f})
-    Add(arrow, {{side * 0.22f * size, 0, 0},
-                {0.14f * size, 0.01f, 0.62f * size},
-                Palette::Yellow,
-                "Box",
-                "Bright",
-                {0, side * -45, 0}})
-        .castsShadow = false;
+  for (const float side : {-1.0f, 1.0f}) {
+    MeshRenderer& half = Add(arrow, {{side * 0.22f * size, 0, 0},
+                                     {0.14f * size, 0.01f, 0.62f * size},
+                                     Palette::Yellow,
+                                     "Box",
+                                     "Bright",
+                                     {0, side * -45, 0}});
+    half.castsShadow = false;
+    half.object.tag = "Player";  // the tank's skins are not for it
+  }
   return arrow;
 }
 

@@ -23,7 +23,12 @@ Budget::Share Budget::Take(std::size_t amount) {
 }
 
 void Allowance::Spend(double amount, double now) {
+  if (!TrySpend(amount, now)) throw OverBudget("the game sends more than any match needs");
+}
+
+bool Allowance::TrySpend(double amount, double now) {
   const double wholeAt = std::max(_wholeAt, now) + amount / _perSecond;
-  if (wholeAt > now + budgets::secondsAtOnce) throw OverBudget("the game sends more than any match needs");
+  if (wholeAt > now + _secondsAtOnce) return false;
   _wholeAt = wholeAt;
+  return true;
 }

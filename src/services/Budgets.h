@@ -36,12 +36,15 @@ constexpr double callsOfMember = 200;         // a second
 constexpr double listenersOfMember = 50'000;  // a second, counted anew for each message
 constexpr std::size_t pastOfMember = 1 * MB;  // creations and kept calls
 constexpr std::size_t companionsOfJoiner = 3;
+constexpr double toldByMember = 700 * KB;  // a second, where each message counts as two thousand more;
+constexpr double secondsOfTold = 3;        // so long at once, and beyond it from what all share
 
 // --- Of a room ---
 constexpr std::size_t membersOfRoom = 255;
 constexpr std::size_t shownOfRoom = 500;
 constexpr std::size_t objectsOfRoom = 600;             // that belong to no member
 constexpr std::size_t propertiesOfLeavers = 256 * KB;  // then the largest go
+constexpr double toldByAll = 1 * MB;                   // a second, beyond the members' own shares
 
 // --- Of a web request ---
 constexpr std::size_t postOfRequest = 64 * KB;
@@ -86,13 +89,17 @@ class Budget : public std::enable_shared_from_this<Budget> {
 /// An amount that comes back as time goes by.
 class Allowance {
  public:
-  explicit Allowance(double perSecond) : _perSecond(perSecond) {}
+  explicit Allowance(double perSecond, double secondsAtOnce = budgets::secondsAtOnce)
+      : _perSecond(perSecond), _secondsAtOnce(secondsAtOnce) {}
 
   /// Throws OverBudget.
   void Spend(double amount, double now);
+  /// Says whether there was enough.
+  bool TrySpend(double amount, double now);
+  void SpendAll(double now) { _wholeAt = now + _secondsAtOnce; }
   bool IsWhole(double now) const { return _wholeAt <= now; }
 
  private:
-  double _perSecond;
+  double _perSecond, _secondsAtOnce;
   double _wholeAt = 0;
 };

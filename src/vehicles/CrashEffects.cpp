@@ -7,7 +7,9 @@
 #include "engine/physics/Collision.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/sound/AudioSource.h"
+#include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/PoolManager.h"
+#include "hud/messages/GameplayNotificationController.h"
 #include "match/GameController.h"
 #include "vehicles/EntityBehavior.h"
 
@@ -15,10 +17,22 @@ DESCRIBE(CrashEffects, Component) {
   FIELD(sound).Required();
   FIELD(bump).Required();
   FIELD(crash).Required();
+  FIELD(splash).Required();
   FIELD(sparks);
+  FIELD(spray);
 }
 
 void CrashEffects::Wake() { _vehicle = object.Find<EntityBehavior>(); }
+
+void CrashEffects::Update() {
+  const bool wasInWater = std::exchange(_wasInWater, _vehicle->inWater);
+  if (wasInWater || !_wasInWater) return;
+  sound->PlayOnce(splash);
+  StartRoutine(Show(spray, object.Position() + Vector3::Up * 2));
+  if (PlayerBehavior::IsMyCurrentVehicle(_vehicle) && GameplayNotificationController::instance)
+    GameplayNotificationController::instance->AddTopNotification(ScriptLocalization::Get("Game_Common/vehicle_sinks"),
+                                                                 0, TypeOfNotification::Default, false);
+}
 
 void CrashEffects::OnCollisionEnter(const Collision& collision) {
   constexpr float slightest = 2.5f, hard = 8;  // metres a second that it is slowed by
@@ -32,19 +46,19 @@ void CrashEffects::OnCollisionEnter(const Collision& collision) {
 
   _lastTime = Clock::GameTime();
   sound->PlayOnce(speed < hard ? bump : crash, std::min(speed / hard, 1.0f));
-  StartRoutine(ShowSparks(contact.point));
+  StartRoutine(Show(sparks, contact.point));
   if (PlayerBehavior::IsMyCurrentVehicle(_vehicle) && CameraModeControl::instance)
     CameraModeControl::instance->ShakeCameraExplosion(object, std::min(speed, 16.0f));
   Charge(speed);
 }
 
-Routine CrashEffects::ShowSparks(Vector3 place) {
-  const Ref<SceneObject> shower = PoolManager::instance ? PoolManager::instance->TakeFromPool(sparks) : nullptr;
+Routine CrashEffects::Show(std::string pool, Vector3 place) {
+  const Ref<SceneObject> shower = PoolManager::instance ? PoolManager::instance->TakeFromPool(pool) : nullptr;
   if (!shower) co_return;
   shower->SetPosition(place);
   shower->SetActive(true);
   co_await Seconds(1);
-  if (shower) PoolManager::instance->ReturnToPool(sparks, shower);
+  if (shower) PoolManager::instance->ReturnToPool(pool, shower);
 }
 
 void CrashEffects::Charge(float speed) {

@@ -99,11 +99,7 @@ void EntityBehavior::Wake() {
   constexpr int endlessRounds = 100500;
   Mortal::Wake();
   for (const Ref<NetView>& view : {netView(), netViewGroup})
-    if (view)
-      view->heldBy = [self = Ref(this)] {
-        const Ref<Humanoid> atTheWheel = self ? self->getMainHuman() : nullptr;
-        return atTheWheel ? atTheWheel->ownerId() : 0;
-      };
+    if (view) view->heldBy = [self = Ref(this)] { return self ? self->Holder() : 0; };
   EnableNawMesh(true);
   lerpScript = object.Find<lerpTransformNet>();
   rigidCar = object.Find<RigidBody>();
@@ -117,6 +113,11 @@ void EntityBehavior::Wake() {
   setIconMiniMap(false);
   SetHealth(maxHealth());
   if (!Device::isWeakDevice() && !carWithoutShadow) AddShadow();
+}
+
+int EntityBehavior::Holder() const {
+  if (const Ref<Humanoid> atTheWheel = getMainHuman()) return atTheWheel->ownerId();
+  return privateCar && netView() ? netView()->Creator() : 0;
 }
 
 void EntityBehavior::ShowShadowForRider(bool isRiding) {

@@ -139,6 +139,8 @@ class EntityBehavior : public Mortal, public Ride {
   void KickPlayer();
   /// Without a word to those who sat there.
   void clearSitPoint();
+  /// "MyVehicle" while the local player rides in it, and "Car" once he has left.
+  void TagColliders(const std::string& tag);
 
   // --- Damage and death (EntityBehaviorDamage.cpp) ---
   Ref<SceneObject> smokePoint, explosionPoint;
@@ -252,12 +254,13 @@ class EntityBehavior : public Mortal, public Ride {
  private:
   void AddShadow();
   bool IsOccupants(const SceneObject& part) const;
-  void TagColliders(const std::string& tag);
   void EndGetIn(Humanoid& player, bool showAfterSit, bool left);
   void EndGetOut(Humanoid& player, bool showAfterSit, bool left);
   void KillOccupants(int killerView, const std::string& weaponId);
   void ReportDestruction(int killerView, bool wasFull);
   bool IsPlaceTaken() const;
+  /// The player whom it obeys, whoever claims it: its driver, or whose own it is. 0 for none.
+  int Holder() const;
   void ShowReloading();
 
   bool _blocked = false;

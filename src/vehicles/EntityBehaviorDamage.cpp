@@ -107,6 +107,8 @@ void EntityBehavior::KillOccupants(int killerView, const std::string& weaponId) 
     KillInfo nothingSpecial;
     if (const auto* player = dynamic_cast<PlayerBehavior*>(occupant.Get())) nothingSpecial.playerID = player->indPlayer;
     occupant->ResetLastDamageInfo(nothingSpecial);
+    occupant->lastDamageMob = lastDamageMob;
+    if (!inWater) occupant->killerInfo.damageType = DamageType::Explosive;
     occupant->Kill(killerView, "", Vector3::Zero, false, weaponId, {});
   }
 }

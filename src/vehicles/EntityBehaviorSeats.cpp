@@ -101,7 +101,6 @@ void EntityBehavior::EndGetOut(Humanoid& player, bool showAfterSit, bool left) {
   if (CarSitPointManager::instance) CarSitPointManager::instance->Refresh();
   object.SetParent(initialParent.Get());
   RiseEvent(this, "EndGetOut", {showAfterSit, left, Ref<Object>(player)});
-  if (player.isMine()) TagColliders("Car");
 }
 
 void EntityBehavior::KickPlayer() {

@@ -139,6 +139,14 @@ TEST(GameTypeRules, AreTheMastersAlone) {
     }));
 }
 
+TEST(GameTypeRules, StayWithARoomThatStoodEmpty) {
+  PointMatch match(1, "IslandHill", 1);
+  match.CutLink(0);
+  match.Enter(1);
+  match.Seconds(1);
+  EXPECT_EQ(match.Ask(1, [] { return Scenes::FindAll<GameTypeRulesBase>().size(); }), 1);
+}
+
 TEST(Assault, IsWonByHoldingTheFortAndTheNextRoundHasItsRule) {
   PointMatch match(2, "IslandAssault");
   match.delay = 0.1;

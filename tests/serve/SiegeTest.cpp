@@ -269,7 +269,7 @@ TEST(Siege, NobodyElseNoticesIt) {
   Pair inHisRoom(serve.address, "r"), elsewhere(serve.address, "s");
   const uint16_t port = serve.address.port;
   const std::jthread rooms(Attack, port, 100, Mischief), web(AttackWeb, port),
-      members(Attack, port, 1, [](int turn) { return MischiefAmong("r", turn); });
+      members(Attack, port, 8, [](int turn) { return MischiefAmong("r", turn); });
   double most = 0;
   for (int number = 0; number < 500; ++number) {
     inHisRoom.Count(number);

@@ -86,16 +86,17 @@ TEST(RoomServer, AFloodReachesNobodyForLong) {
   const auto send = [&](int link, int count) {
     for (; count > 0; --count) server.Received(link, state);
   };
-  send(1, 15'000);  // ten seconds of a very busy game, held up on the way
-  EXPECT_EQ(heard[2], 15'000);
+  server.Advance(5);
+  send(1, 5000);  // ten seconds of a very busy game, held up on the way
+  EXPECT_EQ(heard[2], 5000);
   send(1, 100'000);
-  EXPECT_LT(heard[2], 20'000);
+  EXPECT_LT(heard[2], 7000);
   EXPECT_NE(log.find("more than any match needs"), std::string::npos);
   EXPECT_FALSE(server.Knows(1));
   server.Received(1, good[0]);
   server.Received(1, good[3]);
   send(2, 100);
-  EXPECT_EQ(heard[1], 100) << "the other player may go on, and he may come back";
+  EXPECT_EQ(heard[1], 100) << "the other player has a share of his own, and he may come back";
   Log::Redirect(nullptr);
 }
 

@@ -63,6 +63,11 @@ TOUR(Mechs) {
   AimMech(bob, ada);
   ada.Hold("W", 1);
   ada.Picture("two mechs");
+  const Vector3 place = ada.Place();
+  ada.Press("Escape");
+  ada.Hold("W", 1);
+  EXPECT_LT(Distance(ada.Place(), place), 2) << "it stands under the pause";
+  ada.Press("Escape");
 
   Player cleo = tour.Veteran(start);
   tour.Wait(2);

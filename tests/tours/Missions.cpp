@@ -145,7 +145,11 @@ TOUR(Missions) {
   ada.Picture("giver");
   StepUpTo(ada, "Mia");
   ada.Picture("offer");
-  ada.Tap("Missions/Start");
+  ada.Tap("close");
+  ada.Hold("W", 0.4);
+  tour.Wait(0.5);
+  EXPECT_FALSE(ada.Sees("Missions/Start")) << "she has refused, and is still there";
+  TakeJobOf(ada, "Mia");
   tour.Wait(1);
   ada.TurnTo(ada.Ask(NextGate));
   ada.Picture("first gates");

@@ -72,6 +72,22 @@ void ClimbOutOfTheSea(Player ada) {
   ada.KeyUp("W");
 }
 
+void MeetThePolice(Player ada) {
+  const auto policemen = [] {
+    std::vector<Ref<EnemyBehavior>> people = Scenes::Find<MobSpawner>()->enemies;
+    std::erase_if(people, [](const Ref<EnemyBehavior>& one) { return !one->isPolice; });
+    return people;
+  };
+  ada.WaitUntil("a policeman is near", [&] { return !policemen().empty(); }, 20);
+  ada.Read([&] {
+    const Ref<EnemyBehavior> one = policemen().front();
+    Walker().object.SetPosition(one->object.Position() + 8 * one->object.Forward());
+    one->GiveDmgs();
+  });
+  ada.WaitFor("StreetPeople/Wanted", 5);
+  ada.Picture("wanted");
+}
+
 }  // namespace
 
 TOUR(Streets) {
@@ -79,6 +95,8 @@ TOUR(Streets) {
   DriveThroughALamp(tour, ada);
   CrashIntoAHouse(ada);
   ClimbOutOfTheSea(ada);
+
+  MeetThePolice(ada);
 
   const Vector3 grave = ada.Place();
   ada.Read([] { Walker().DieBy(); });

@@ -40,6 +40,16 @@ TOUR(Tanks) {
   EXPECT_LT(std::abs(DeltaAngle(ada.Ask([] { return TurretOf("Ada"); }), 0)), 12) << turret;
   EXPECT_LT(std::abs(DeltaAngle(ada.Ask([] { return TurretOf("Ada"); }), bob.Ask([] { return TurretOf("Ada"); }))), 3);
   ada.Picture("aiming");
+
+  ada.KeyDown("D");
+  ada.Press("Escape");
+  ada.KeyUp("D");
+  tour.Wait(1);
+  const float stands = ada.Ask([] { return TankOf("Ada").object.EulerAngles().y; });
+  tour.Wait(1);
+  EXPECT_NEAR(ada.Ask([] { return TankOf("Ada").object.EulerAngles().y; }), stands, 2) << "under the pause";
+  ada.Press("Escape");
+  ada.TurnTo(bob);
   bob.TurnTo(ada);
   tour.Wait(1.5);
   bob.Picture("aimed at");

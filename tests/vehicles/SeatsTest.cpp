@@ -83,6 +83,17 @@ TEST(Seats, OnlyItsOwnerDrivesAPrivateVehicleAndOthersRideAlong) {
     return match.Ask(0, [&] { return match.Player(game).inCar; });
   };
   EXPECT_FALSE(sitsAfterAsking(2));
+  match.In(2, [&] {
+    NetView& car = *NetView::Find(view);
+    car.TakeOver();
+    for (const char* call : {"reset", "HideCarOnline"}) car.Call(call, To::Others);
+  });
+  match.Seconds(1);
+  for (const int game : {0, 1})
+    match.In(game, [&] {
+      EXPECT_EQ(NetView::Find(view)->Owner(), match.Player(1).ownerId());
+      EXPECT_GT(NetView::Find(view)->object.Position().y, -1);
+    });
   EXPECT_TRUE(sitsAfterAsking(1));
   EXPECT_TRUE(sitsAfterAsking(2));
   EXPECT_TRUE(match.Ask(0, [&] { return match.Player(1).IsDriver() && !match.Player(2).IsDriver(); }));
@@ -204,6 +215,16 @@ GAME_TEST(Seats, AWallAtHisDoorSendsHimOutOfTheOther) {
   EXPECT_GT(PlayerBehavior::MyPlayer()->object.Position().x, car.object.Position().x + 1);
 }
 
+TEST(Seats, AStunThatBeganOnFootEndsInThem) {
+  Outing outing(1, "_car_hatch");
+  outing.In(0, [] { PlayerBehavior::MyPlayer()->GetStun(2); });
+  EXPECT_FALSE(outing.Ask(0, [] { return PlayerBehavior::MyPlayer()->canMove; }));
+  outing.Board(0);
+  outing.Seconds(3);
+  EXPECT_TRUE(outing.Ask(0, [] { return PlayerBehavior::MyPlayer()->IsDriver(); }));
+  EXPECT_TRUE(outing.Ask(0, [] { return PlayerBehavior::MyPlayer()->canMove; }));
+}
+
 // --- Damage and return ---
 
 TEST(VehicleDamage, AWreckKillsItsDriverComesBackWholeEverywhereAndCanBeWreckedAgain) {
@@ -227,6 +248,18 @@ TEST(VehicleDamage, AWreckKillsItsDriverComesBackWholeEverywhereAndCanBeWreckedA
       EXPECT_LT(Distance(CarOfView().object.Position(), {0, 0, 50}), 0.1f);
     });
   }
+}
+
+TEST(VehicleDamage, IsSeenMendedByWhoeverHadDoneIt) {
+  Outing outing(2, "_car_hatch");
+  outing.In(0, [] { CarOfView().resetCarOnline(); });
+  outing.Seconds(5);  // the protection after that
+  outing.In(1, [&] { CarOfView().GetDamage(100, DamageType::Kinetic, outing.Player(1).viewId(), 1); });
+  outing.Seconds(1);
+  outing.InAll([] { EXPECT_EQ(CarOfView().health(), 400); });
+  outing.In(0, [] { CarOfView().FullHealthAndArmor(); });
+  outing.Seconds(1);
+  outing.InAll([] { EXPECT_EQ(CarOfView().health(), 500); });
 }
 
 GAME_TEST(VehicleDamage, SmokesByItsHealthBlowsUpBelowAFifthAndWaitsForItsPlace) {

@@ -37,9 +37,12 @@ bool IsHitForTheOwner(const CallInfo& info, Arguments arguments) {
 
 bool HasCharacter(int player) { return GameController::instance && GameController::instance->FindPlayer(player); }
 
+/// Who has just come back tells what he still suffers from before he is on the others' lists.
+bool IsHimself(const CallInfo& info) { return info.view && info.view->Owner() == info.sender; }
+
 template <int Argument>
 bool IsTimeFromAPlayer(const CallInfo& info, Arguments arguments) {
-  return arguments[Argument].Or(0.0f) > 0 && HasCharacter(info.sender);
+  return arguments[Argument].Or(0.0f) > 0 && (IsHimself(info) || HasCharacter(info.sender));
 }
 
 /// The owner tells everybody. The killer tells only him, who knows best whom nothing may hurt now.
@@ -52,9 +55,9 @@ bool IsForTheOwnerOrFromHim(const CallInfo& info, Arguments) {
 
 /// Who makes somebody bleed does it in his own name, or bleeds himself.
 bool IsInOwnName(const CallInfo& info, Arguments arguments) {
-  const std::string list = arguments[0].Or<std::string>({});
+  if (IsHimself(info)) return true;
   if (!HasCharacter(info.sender)) return false;
-  if (info.view && info.view->Owner() == info.sender) return true;
+  const std::string list = arguments[0].Or<std::string>({});
   const auto isHis = [&](const BleedingOrRegenerationParameters& p) {
     const Ref<NetView> causer = NetView::Find(p.customParameters.playerOwnerId);
     return causer && causer->Owner() == info.sender;

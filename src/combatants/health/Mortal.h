@@ -12,6 +12,7 @@
 #include "engine/core/content/Class.h"
 #include "net/sync/SynchronizedGameObject.h"
 
+class Humanoid;
 class PlayerBehavior;
 struct BleedingOrRegenerationParameters;
 
@@ -34,6 +35,8 @@ class Mortal : public SynchronizedGameObject, public IDamagable, public IKillabl
   static constexpr int NoKiller = -99999;
   /// The same for a death that no blow brought: in the depths, or on another device.
   static constexpr int NoBlow = -9999;
+  /// The same for the computer's people.
+  static constexpr int MobView = -1;
   /// In the place of a weapon's id: bare hands, which also stand for all that is no weapon.
   static constexpr const char* NoWeapon = "Weapon_knuckles";
 
@@ -49,6 +52,7 @@ class Mortal : public SynchronizedGameObject, public IDamagable, public IKillabl
 
   // --- Who did it ---
   int lastDamagePlayerId = 0;     // view of the last attacker
+  Ref<Humanoid> lastDamageMob;    // where that is MobView
   bool isCriticalDamage = false;  // the last hit met the head
   KillInfo lastDamageInfo;        // the last hit by the local player
   KillerInfo killerInfo;          // the killing hit

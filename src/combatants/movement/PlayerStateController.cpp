@@ -83,9 +83,11 @@ void PlayerStateController::StartStun() {
 }
 
 void PlayerStateController::EndStun() {
-  const PlayerBehavior& player = *PlayerBehavior::MyPlayer();
-  if (!player.isDead() && !player.IsRiding())
-    ChangeStateImidiatly(player.inWater() ? PlayerState::Swimming : PlayerState::Stand);
+  PlayerBehavior& player = *PlayerBehavior::MyPlayer();
+  if (player.isDead()) return;
+  if (!player.IsRiding()) return ChangeStateImidiatly(player.inWater() ? PlayerState::Swimming : PlayerState::Stand);
+  player.canMove = true;  // it may have begun on foot
+  if (player.tController->playerState == PlayerState::Stun) player.tController->ChangeState(PlayerState::Stand);
 }
 
 void PlayerStateController::StartSwimming() {

@@ -670,6 +670,7 @@ class PlayerBehavior : public Humanoid, public PlayerLife, public PlayerDrop, pu
   void CountKillOfMine(const CallInfo& info);
   void CountMyDeathForTheMode(int killerView);
   void TellOfKill(int killerView, bool isHeadShot, const std::string& weaponId);
+  void TellOfMishap(int killerView);
   void PlayerDeadMessage(int idKiller, bool isHeadShot, const ProductEquippableWeapon& product, const std::string& inc);
   void PostKillNotification() const;
 

@@ -182,6 +182,7 @@ void PlayerBehavior::DieHere(int killerView, const std::string& killerWeaponId, 
   GameController::instance->KillPlayer();
   if (killCamera && killCamera->inGame && DeathWindowManager::instance) {
     DeathWindowManager::instance->SetKillerInfo(killer);
+    if (!killer || killer.Get() == this) TellOfMishap(killerView);
     DeathWindowManager::instance->ShowWindow();
   }
 }

@@ -26,6 +26,7 @@
 #include "missions/story/ManagerMissions.h"
 #include "modes/zombies/ZombieManager.h"
 #include "net/connection/NetworkSession.h"
+#include "npc/street/EnemyBehavior.h"
 #include "store/analytics/KillRateStorage.h"
 #include "weapons/firing/BaseWeapon.h"
 #include "world/audio/ZAVAudioResource.h"
@@ -37,13 +38,12 @@ struct CauseOfDeath {
   std::string icon, name, picture;
 };
 
-CauseOfDeath CauseOf(const PlayerBehavior& killer, bool isHeadShot, const ProductEquippableWeapon& product,
-                     bool isPoison) {
+CauseOfDeath CauseOf(bool isByCar, bool isHeadShot, const ProductEquippableWeapon& product, bool isPoison) {
   if (isPoison) {
     const std::string icon(PlayerBuffManager::posionTexture);
     return {icon, ScriptLocalization::Get(PlayerBuffManager::posionLoc), icon};
   }
-  if (!isHeadShot && killer.IsDriver()) return {"Kill_Car", "", "Kill_Car"};
+  if (!isHeadShot && isByCar) return {"Kill_Car", "", "Kill_Car"};
   const std::string& texture = product.texture;
   const bool isFist = LowerCase(texture).find("knuckle") != std::string::npos;
   return {.icon = isHeadShot ? "Kill_Headshot"
@@ -51,6 +51,21 @@ CauseOfDeath CauseOf(const PlayerBehavior& killer, bool isHeadShot, const Produc
                              : Join("Kill_", product.weaponTypeSpecific),
           .name = ScriptLocalization::Get(Join("Market/", product.id, "_title")),
           .picture = isFist ? "Kill_Fist" : texture};
+}
+
+const char* MishapOf(DamageType damage) {
+  switch (damage) {
+    case DamageType::Explosive:
+      return "Hud/DiedOfBlast";
+    case DamageType::Fire:
+      return "Hud/DiedOfFire";
+    case DamageType::Kinetic:
+      return "Hud/DiedOfCrash";
+    case DamageType::Special:
+      return "Hud/DiedOfFall";
+    default:  // no blow at all
+      return "Hud/DiedOfDepth";
+  }
 }
 
 KillNotificationController::TypeKilled TeamMarkOf(const PlayerBehavior& player) {
@@ -149,7 +164,7 @@ void PlayerBehavior::PlayerDeadMessage(int idKiller, bool isHeadShot, const Prod
   const Ref<PlayerBehavior> killer = FindPlayer(idKiller);
   CauseOfDeath cause;
   if (killer && killer.Get() != this) {
-    cause = CauseOf(*killer, isHeadShot, product, !inc.empty());
+    cause = CauseOf(killer->IsDriver(), isHeadShot, product, !inc.empty());
     if (feed)
       feed->AddNotification(killer->nick(), nick(), cause.icon, isMine() || killer->isMine(), TeamMarkOf(*killer));
   } else if (killer ? !settings::offlineMode() : idKiller == KilledByZone || idKiller == 0) {
@@ -159,6 +174,23 @@ void PlayerBehavior::PlayerDeadMessage(int idKiller, bool isHeadShot, const Prod
     return;
   }
   if (isMine() && DeathWindowManager::instance) DeathWindowManager::instance->SetWeapon(cause.name, cause.picture);
+}
+
+/// What his own death window says where no other player did it.
+void PlayerBehavior::TellOfMishap(int killerView) {
+  const auto text = [](const std::string& term) { return ScriptLocalization::Get(term); };
+  DeathWindowManager& window = *DeathWindowManager::instance;
+  const auto* enemy = killerView == MobView ? dynamic_cast<const EnemyBehavior*>(lastDamageMob.Get()) : nullptr;
+  const Ref<Product> weapon =
+      enemy && enemy->weaponScript ? ProductConfig::GetProduct(enemy->weaponScript->name) : nullptr;
+  if (const auto* product = dynamic_cast<const ProductEquippableWeapon*>(weapon.Get())) {
+    const CauseOfDeath cause = CauseOf(false, false, *product, false);
+    window.SetCause("StreetPeople/KilledBy",
+                    text(Join("StreetPeople/", enemy->isPolice ? "Police" : ToText(enemy->enemyType))));
+    return window.SetWeapon(cause.name, cause.picture);
+  }
+  window.SetCause("Hud/Killed", text(killerView == KilledByZone ? "Hud/DiedOfZone" : MishapOf(killerInfo.damageType)));
+  window.SetWeapon(text("Common/suicide"), "Kill_Suicide");
 }
 
 void PlayerBehavior::PostKillNotification() const {

@@ -310,6 +310,7 @@ void PlayerBehavior::FinishLeaving(EntityBehavior& vehicle) {
   isGetOutCarForOffline = false;
   if (!isMine()) return CallLater("EnableLerpScript", 0.1f);
   vehicle.ShowShadowForRider(false);
+  vehicle.TagColliders("Car");
   TellOfLeaving(vehicle);
   RestoreControls();
   RiseEvent(this, "EndGetOutOfCar");

@@ -150,6 +150,7 @@ class TPSCamera : public BaseCamera {
   void PlaceShoulder();
   void PlaceCamera();
   static float SeenThrough(float distance);
+  bool HidesSomebody() const;
   bool IsAtWall() const;
   float WantedDistance() const;
   void StayBelowCeiling();

@@ -7,6 +7,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
+#include "foundation/GameLayers.h"
 #include "foundation/Smoothing.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "vehicles/titans/TitanBehavior.h"
@@ -97,7 +98,9 @@ void TPSCamera::PlaceCamera() {
   object.SetLocalPosition({0, 0, -_distance});
   StayBelowCeiling();
   object.LookAt(pivotShake()->Position());
-  mainCamera->thinsOutWithin = SeenThrough(_distance);
+  const float pastHead = HidesSomebody() ? 1.6f * Distance(object.Position(), pivotRelCenter) : 0;
+  mainCamera->thinsOutWithin =
+      std::max(SeenThrough(_distance), Lerp(mainCamera->thinsOutWithin, pastHead, ShareInFrame(8)));
   mainCamera->nearDistance = _obstacle || _distance <= inSight || IsAtWall() ? 0.01f : 0.1f;
 }
 
@@ -106,6 +109,16 @@ void TPSCamera::PlaceCamera() {
 float TPSCamera::SeenThrough(float distance) {
   constexpr float inStride = 1.2f, atWall = 2.6f;
   return std::lerp(atWall, inStride, InverseLerp(0.4f, 1.45f, distance));
+}
+
+/// Behind his own head the player would lose an opponent, or whom he talks to.
+bool TPSCamera::HidesSomebody() const {
+  constexpr float inPlay = 30;
+  if (!_character || _character->IsRiding()) return false;
+  const RayHit behind =
+      Physics::CastRay(pivotRelCenter, pivotRelCenter - object.Position(), inPlay, GameLayers::ShotMask);
+  const Ref<Mortal> body = behind ? behind.collider->object.FindAbove<Mortal>() : nullptr;
+  return body && body != _character && !dynamic_cast<EntityBehavior*>(body.Get());
 }
 
 /// So near that its near plane would cut into one.

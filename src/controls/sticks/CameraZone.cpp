@@ -60,7 +60,7 @@ void CameraZone::OnDisable() {
 void CameraZone::OnPress(bool isDown) {
   if (isDown) {
     if (fingerId != -1 || !touchDetectionCollider) return;
-    fingerId = TouchArea::FindNewFinger(object, *touchDetectionCollider);
+    fingerId = TouchArea::PressingFinger(object, *touchDetectionCollider);
     pointerDown = true;
     if (TPSCamera::instance) TPSCamera::instance->OnStartRotation();
     firstTouchFrame = Clock::FrameNumber();

@@ -39,7 +39,7 @@ void Jump3DTouchZone::OnPressFromButton(bool isDown, bool allow3dTouch, const Re
   OnPress(isDown);
 }
 
-void Jump3DTouchZone::SetFingerId() { _fingerId = TouchArea::FindNewFinger(object, *object.Find<BoxCollider>()); }
+void Jump3DTouchZone::SetFingerId() { _fingerId = TouchArea::PressingFinger(object, *object.Find<BoxCollider>()); }
 
 bool Jump3DTouchZone::MayJump() {
   if (!touchPressureSupported() || !CustomiseSettings::Jump3DTouch) return false;

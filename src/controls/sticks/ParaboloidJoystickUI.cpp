@@ -55,7 +55,7 @@ bool ParaboloidJoystickUI::CanSprint() const {
 void ParaboloidJoystickUI::OnPress(bool pressed) {
   if (pressed) {
     if (_fingerId != -1) return;
-    _fingerId = TouchArea::FindNewFinger(object, *_touchDetectionCollider);
+    _fingerId = TouchArea::PressingFinger(object, *_touchDetectionCollider);
     NipleToTouch();
     _skipDelta = true;
     _isPressed = true;

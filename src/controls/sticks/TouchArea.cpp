@@ -4,6 +4,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/picture/Camera.h"
 #include "engine/widgets/WidgetRoot.h"
+#include "engine/widgets/touch/Finger.h"
 
 bool TouchArea::Contains(const SceneObject& control, const BoxCollider& area, Vector2 pixel) {
   const Ref<Camera> camera = WidgetRoot::CurrentCamera();
@@ -13,10 +14,9 @@ bool TouchArea::Contains(const SceneObject& control, const BoxCollider& area, Ve
   return pixel.x >= camera->WorldToScreen({x - half, 0, 0}).x && pixel.x <= camera->WorldToScreen({x + half, 0, 0}).x;
 }
 
-int TouchArea::FindNewFinger(const SceneObject& control, const BoxCollider& area) {
-  for (const Touch& touch : Input::Touches())
-    if (touch.phase == TouchPhase::Began && Contains(control, area, touch.position)) return touch.finger;
-  return -1;
+int TouchArea::PressingFinger(const SceneObject& control, const BoxCollider& area) {
+  const Touch* touch = Input::TouchOf(Finger::Current().id);
+  return touch && touch->phase == TouchPhase::Began && Contains(control, area, touch->position) ? touch->finger : -1;
 }
 
 bool TouchArea::IsDown(int finger) {

@@ -9,8 +9,8 @@ class SceneObject;
 class TouchArea {
  public:
   static bool Contains(const SceneObject& control, const BoxCollider& area, Vector2 pixel);
-  /// The finger that came down there in this frame, or -1.
-  static int FindNewFinger(const SceneObject& control, const BoxCollider& area);
+  /// The one whose press is being handled, and not another that came down in the same frame; -1 if it is elsewhere.
+  static int PressingFinger(const SceneObject& control, const BoxCollider& area);
   /// Whether that finger is still on the screen.
   static bool IsDown(int finger);
 };

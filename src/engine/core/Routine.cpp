@@ -69,9 +69,10 @@ std::shared_ptr<RoutineState> Routines::StartInner(RoutineState& outer, Routine 
 void Routines::StopAll(const Component& host) {
   if (!host._hasRoutines) return;
   const void* identity = Ref<const Component>(host).Identity();
-  const auto running = scheduler.routines;
-  for (const auto& state : running)
-    if (state->hostIdentity == identity) End(state, true);
+  std::vector<std::shared_ptr<RoutineState>> own;
+  std::ranges::copy_if(scheduler.routines, std::back_inserter(own),
+                       [&](auto& s) { return s->hostIdentity == identity; });
+  for (const auto& state : own) End(state, true);
 }
 
 int Routines::RunningCount() {

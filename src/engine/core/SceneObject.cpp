@@ -272,6 +272,7 @@ void SceneObject::Follow(Follower follower) {
 
 std::vector<Ref<SceneObject>> SceneObject::TakeChanged(Follower follower) {
   auto taken = std::exchange(changed[static_cast<int>(follower)], {});
+  changed[static_cast<int>(follower)].reserve(taken.size());  // as many will come again
   std::erase(taken, nullptr);
   for (const auto& o : taken) {
     o->_informed &= ~(1 << static_cast<int>(follower));

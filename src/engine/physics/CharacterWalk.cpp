@@ -35,8 +35,8 @@ void CharacterWalk::LookAround(Vector3 way) {
   const Vector3 half{_figure.radius + reach, _figure.height / 2 + reach, _figure.radius + reach};
   const Bounds region{_feet + Vector3{0, _figure.height / 2, 0}, half};
   PhysicsWorld::Latest().ForEachWithin(region, [&](const ColliderPart& part) {
-    const bool isCarried = part.object.IsBelow(_self.object);  // by a walking machine, with a body of its own
-    if (part.isTrigger || isCarried || !MayMeet(_self, part)) return;
+    if (part.isTrigger || !MayMeet(_self, part)) return;
+    if (part.object.IsBelow(_self.object)) return;  // carried by a walking machine, with a body of its own
     AnyPiece(part.volume, region, [&](const ColliderVolume& piece) {
       _around.push_back({piece, &part.collider});
       return false;

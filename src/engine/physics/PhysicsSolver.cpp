@@ -192,6 +192,7 @@ void PhysicsSolver::Assemble(BodyPart& part) {
   part.shape = std::move(shape);
   part.mass = 0;
   Prepare(part);
+  _broadphase->m_deferedcollide = false;
   _world->addRigidBody(&solid, Dynamic, Dynamic | Resting);
 }
 
@@ -227,6 +228,7 @@ btRigidBody* PhysicsSolver::Pushable(RigidBody& body) {
 
 std::vector<SolidTouch> PhysicsSolver::Step() {
   const bool isIdle = std::ranges::all_of(_bodies, [](const BodyPart* b) { return b->body.IsKinematic(); });
+  _broadphase->m_deferedcollide = isIdle;  // nobody could meet
   if (isIdle && _touches.empty()) return _isIdle = true, std::vector<SolidTouch>();
   if (std::exchange(_isIdle, isIdle))  // who moved meanwhile does not push with the speed of all that way
     for (int i = 0; i < _world->getNumCollisionObjects(); ++i) {

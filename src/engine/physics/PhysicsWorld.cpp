@@ -93,8 +93,9 @@ void PhysicsWorld::Update() {
     for (ColliderPart* part : node->second.parts) MarkStale(*part);
   }
   if (_stale.empty()) return;
-  for (const Ref<Collider>& c : std::exchange(_stale, {}))
+  for (const Ref<Collider>& c : _stale)
     if (c && c->_part && c->_part->isStale) TakeOver(*c->_part);
+  _stale.clear();
   // Boxes added in a row make a tree as deep as the row is long.
   if (_addedToTree > 100 && _addedToTree > _tree.m_leaves / 4) {
     _tree.optimizeTopDown(2);

@@ -78,7 +78,7 @@ class PhysicsWorld {
   /// Calls `visit(part)` for all whose bounds reach into these.
   template <typename Visit>
   void ForEachWithin(const Bounds& bounds, Visit&& visit) const {
-    Search(_tree.m_root, InTree(bounds), visit);
+    Search(_tree, bounds, visit);
   }
   /// Calls `visit(part, length)` for all that a ray may meet. It may shorten the length to leave out what lies farther.
   template <typename Visit>
@@ -114,15 +114,27 @@ class PhysicsWorld {
     return btDbvtVolume::FromMM(ToBullet(bounds.Min()), ToBullet(bounds.Max()));
   }
   template <typename Visit>
-  static void Search(const btDbvtNode* node, const btDbvtVolume& within, Visit& visit) {
-    if (!node || !Intersect(node->volume, within)) return;
-    if (node->isleaf()) {
-      auto& part = *static_cast<ColliderPart*>(node->data);
+  static void Search(const btDbvt& tree, const Bounds& bounds, Visit& visit) {
+    btDbvtVolume within = InTree(bounds);
+    within.tMins()[3] = -Infinity;  // four numbers are compared at once, of which the tree's last ones say nothing
+    within.tMaxs()[3] = Infinity;
+    if (tree.m_root && Meet(tree.m_root->volume, within)) Search(*tree.m_root, within, visit);
+  }
+  template <typename Visit>
+  static void Search(const btDbvtNode& node, const btDbvtVolume& within, Visit& visit) {
+    if (node.isleaf()) {
+      auto& part = *static_cast<ColliderPart*>(node.data);
       if (!part.collider.IsDying()) visit(part);
       return;
     }
-    Search(node->childs[0], within, visit);
-    Search(node->childs[1], within, visit);
+    for (const btDbvtNode* child : node.childs)
+      if (Meet(child->volume, within)) Search(*child, within, visit);
+  }
+  static bool Meet(const btDbvtVolume& a, const btDbvtVolume& b) {
+    bool areApart = false;
+    for (int i = 0; i < 4; ++i) areApart |= a.Mins()[i] > b.Maxs()[i];
+    for (int i = 0; i < 4; ++i) areApart |= b.Mins()[i] > a.Maxs()[i];
+    return !areApart;
   }
   template <typename Visit>
   static void Search(const btDbvtNode& node, const RayWay& way, float& length, Visit& visit) {

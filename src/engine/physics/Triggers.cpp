@@ -40,8 +40,8 @@ void TellPair(const Ref<Collider>& a, const Ref<Collider>& b, std::string_view n
 }  // namespace
 
 bool MayMeet(const ColliderPart& a, const ColliderPart& b) {
-  if (&a == &b || !Layers::Meet(a.layer, b.layer)) return false;
-  if (a.body ? a.body == b.body : !b.body && IsPartOf(a.object, b.object)) return false;
+  if (&a == &b || (a.body && a.body == b.body) || !Layers::Meet(a.layer, b.layer)) return false;
+  if (!a.body && !b.body && IsPartOf(a.object, b.object)) return false;
   return !a.collider.Ignores(b.collider);
 }
 
@@ -80,10 +80,10 @@ void PhysicsWorld::FindChanges(ColliderPart& part, std::vector<TriggerPair>& cha
   }
   std::vector<ColliderPart*> entered;
   const auto visit = [&](ColliderPart& other) {
-    if (ShareTrigger(part, other) && !AreWithin(part, other)) entered.push_back(&other);
+    if (!AreWithin(part, other) && ShareTrigger(part, other)) entered.push_back(&other);
   };
   const btDbvt& others = !part.heardLeaf ? _heard : part.isTrigger ? _tree : _triggers;
-  Search(others.m_root, InTree(part.volume.bounds), visit);
+  Search(others, part.volume.bounds, visit);
   std::ranges::sort(entered, IsOlder);
   for (ColliderPart* other : entered) {
     Join(part, *other);
@@ -128,8 +128,9 @@ void PhysicsWorld::JoinThoseBefore(const std::vector<ColliderPart*>& heard) {
 
 std::vector<PhysicsWorld::TriggerPair> PhysicsWorld::FindChanges() {
   std::vector<TriggerPair> changes;
-  for (const auto& [c, before] : std::exchange(_unsettled, {}))
+  for (const auto& [c, before] : _unsettled)
     if (c && c->_part && c->_part->leaf && c->_part->isUnsettled) FindChanges(*c->_part, changes);
+  _unsettled.clear();
   return changes;
 }
 

@@ -62,6 +62,11 @@ void DeathWindowManager::SetKillerInfo(const Ref<PlayerBehavior>& killer) {
   _nameLabel->object.SetActive(true);
 }
 
+void DeathWindowManager::SetCause(const std::string& headlineTerm, const std::string& name) {
+  headline->text = ScriptLocalization::Get(headlineTerm);
+  _nameLabel->text = name;
+}
+
 void DeathWindowManager::SetWeapon(const std::string& weaponName, const std::string& iconName) {
   _weaponLabel->text = weaponName;
   _weaponTexture->texture = Resources::Load<Texture>("AtlasShopGuns/" + iconName);

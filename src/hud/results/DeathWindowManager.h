@@ -25,6 +25,8 @@ class DeathWindowManager : public Component {
   void SetRespawnTime(float seconds);
   /// There may be none.
   void SetKillerInfo(const Ref<PlayerBehavior>& killer);
+  /// What it was, where no other player did it.
+  void SetCause(const std::string& headlineTerm, const std::string& name);
   /// The icon is a picture of "AtlasShopGuns/".
   void SetWeapon(const std::string& weaponName, const std::string& iconName);
   void ShowWindow();

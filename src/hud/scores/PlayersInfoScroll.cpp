@@ -5,7 +5,6 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
-#include "engine/localisation/LocalisedLabel.h"
 #include "engine/network/NetPlayer.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Label.h"
@@ -35,7 +34,6 @@ DESCRIBE(PlayerInfoPanel, FriendRequestRow) {
 DESCRIBE(PlayersInfoScroll, Component) {
   FIELD(grid).Required();
   FIELD(playerInfoPanel).Required();
-  FIELD(pointsHeading);
 }
 
 void PlayerInfoPanel::Init(const PlayerInfoPanelParams& row) {
@@ -89,7 +87,6 @@ void PlayersInfoScroll::ClearScroll() {
 
 void PlayersInfoScroll::UpdatePlayerInfo(const PlayerInfoPanelParams& row) {
   if (row.place < 1) return;
-  if (pointsHeading) pointsHeading->SetTerm(row.heading2);
   PlayerInfoPanel& panel = row.place <= std::ssize(playerInfoPanelList)
                                ? *playerInfoPanelList[row.place - 1]
                                : *playerInfoPanelList.emplace_back(CopyBelow(*playerInfoPanel, grid->object));

@@ -10,7 +10,6 @@
 
 class Grid;
 class Label;
-class LocalisedLabel;
 class Sprite;
 struct PlayerInfoPanelParams;
 
@@ -39,7 +38,6 @@ class PlayersInfoScroll : public Component {
  public:
   Ref<Grid> grid;
   Ref<PlayerInfoPanel> playerInfoPanel;  // an example
-  Ref<LocalisedLabel> pointsHeading;     // where it depends on the round
 
   std::vector<Ref<PlayerInfoPanel>> playerInfoPanelList;  // by place
 

@@ -14,7 +14,6 @@
 #include "engine/core/Scenes.h"
 #include "engine/core/content/Describe.h"
 #include "engine/device/Screen.h"
-#include "engine/input/Input.h"
 #include "engine/maths/Vector.h"
 #include "engine/picture/Camera.h"
 #include "engine/widgets/Anchors.h"
@@ -84,10 +83,6 @@ void MarketControllerUI::Wake() {
 
 void MarketControllerUI::OnDestroy() {
   if (dailyCoins) dailyCoins->Unsubscribe();
-}
-
-void MarketControllerUI::Update() {
-  if (marketHolder->IsActiveSelf() && Input::IsHeld("Escape")) HideMarketUI();
 }
 
 // --- The market ---

@@ -86,7 +86,6 @@ class MarketControllerUI : public Component {
   void ShowFreeHolder();
 
   void Wake() override;
-  void Update() override;
   void OnDestroy() override;
 
  private:

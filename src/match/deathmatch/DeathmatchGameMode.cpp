@@ -55,10 +55,7 @@ std::vector<PlayerInfoPanelParams> DeathmatchGameMode::GetPlayersList(const Play
   std::vector<PlayerInfoPanelParams> rows;
   for (const Ref<PlayerBehavior>& player : TeamExtensions::RankPlayers(filter, TeamExtensions::SortPlayersByResult)) {
     PlayerInfoPanelParams row = TeamExtensions::RowOf(*player, static_cast<int>(rows.size()) + 1);
-    if (IsForFlags()) {
-      row.state2 = ToText(VictoryPointManager::Instance().GetVictoryPoint(*player));
-      row.heading2 = "Hud/Flag";
-    }
+    if (IsForFlags()) row.state2 = ToText(VictoryPointManager::Instance().GetVictoryPoint(*player));
     row.name = UpperCase(row.name);
     if (player != PlayerBehavior::MyPlayer()) row.textColor = {1, 1, 1, 1};
     rows.push_back(std::move(row));

@@ -56,7 +56,7 @@ bool GameTypeRulesBase::IsReplaced() const {
 void GameTypeRulesController::Start() {
   instance = this;
   _matchSettings = ManagerPVPLevels::MatchSettingsOfRoom();
-  InitRule();
+  StartRoutine(DrawFirstRule());
   GameModeControllerBase::OnEndRound.Add(this, &GameTypeRulesController::ReinitRule);
 }
 
@@ -72,6 +72,13 @@ void GameTypeRulesController::SetCurrentRule(const Ref<GameTypeRulesBase>& rule)
   _matchSettings->ruleSettings = rule ? std::optional(rule->settings) : std::nullopt;
   if (const int enough = _matchSettings->VictoryPointForEarlyEndGame(); enough > 0)
     VictoryPointManager::Instance().maxPoint = enough;
+}
+
+/// A room that stood empty has kept its rule, which comes right after the own character.
+Routine GameTypeRulesController::DrawFirstRule() {
+  co_await Until{[] { return bool(PlayerBehavior::MyPlayer()); }};
+  co_await NextFrame();
+  if (!_currentRule) InitRule();
 }
 
 void GameTypeRulesController::InitRule() {

@@ -46,6 +46,8 @@ class GameTypeRulesController : public Component {
   void OnDestroy() override;
 
  private:
+  Routine DrawFirstRule();
+
   Ref<GameTypeRulesBase> _currentRule;
   Ref<MatchSettings> _matchSettings;
 };

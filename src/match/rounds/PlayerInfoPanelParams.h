@@ -22,6 +22,5 @@ struct PlayerInfoPanelParams {
   Color bgColor;
   Color textColor = DefaultColor;
   int netOwnerId = 0;
-  bool winner = false;                 // the first three places show medals
-  std::string heading2 = "Hud/Kills";  // the term of what state2 is
+  bool winner = false;  // the first three places show medals
 };

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "combatants/player/PlayerBehavior.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Random.h"
@@ -14,6 +13,7 @@
 #include "missions/story/ManagerMissions.h"
 #include "missions/story/MissionBase.h"
 #include "world/city/DistrictDetector.h"
+#include "world/objects/Triggers.h"
 
 DESCRIBE(MissionBeacon, Component) {
   FIELD(missions);
@@ -29,11 +29,6 @@ constexpr StoredValue<std::string> startedBeacon{"MissionBeacon_Started"};
 bool Runs(const std::string& id) {
   return std::ranges::any_of(ManagerMissions::instance->startedMission,
                              [&](const Ref<MissionBase>& mission) { return mission->object.name == id; });
-}
-
-bool IsMe(const Collider& collider) {
-  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
-  return me && collider.object.FindAbove<PlayerBehavior>() == me;
 }
 
 }  // namespace
@@ -114,13 +109,13 @@ void MissionBeacon::ShowBeacon(bool isShown) {
 }
 
 void MissionBeacon::OnTriggerEnter(Collider& other) {
-  if (!visible || onTrigger || !IsMe(other) || Runs(cMissionName)) return;
+  if (!visible || onTrigger || !IsOwnCharacter(other) || Runs(cMissionName)) return;
   onTrigger = other;
   ManagerMissions::instance->ShowNewMissionWindow(*Offered());
 }
 
 void MissionBeacon::OnTriggerExit(Collider& other) {
-  if (visible && onTrigger && IsMe(other)) EndVisit();
+  if (visible && onTrigger && IsOwnCharacter(other)) EndVisit();
 }
 
 /// Who dies or boards a vehicle has his collider switched off, of which no trigger is told.

@@ -83,8 +83,7 @@ void RaceInfoUI::Start() {
   Reset();
   RacePoint::OnPassed.Add(this, [this](RacePoint& point, const RaceCheckpointPlayer& passing) {
     if (passing.isLocal) {
-      _showing.Stop();
-      _showing = StartRoutine(ShowPassedCheckpoint(point, passing.circleIndex));
+      ShowPassedCheckpoint(point, passing.circleIndex);
     } else if (_showing.IsRunning() && _shownPoint == Ref(point) && _shownLap == passing.circleIndex) {
       UpdateCheckpointInfo(point, passing.circleIndex);
     }
@@ -134,13 +133,13 @@ void RaceInfoUI::Reset() {
   parentGrid->LayOut();
 }
 
-Routine RaceInfoUI::ShowPassedCheckpoint(Ref<RacePoint> point, int lap) {
-  if (!checkpointInfoWindow) co_return;
+void RaceInfoUI::ShowPassedCheckpoint(RacePoint& point, int lap) {
+  if (!checkpointInfoWindow) return;
   _shownPoint = point;
   _shownLap = lap;
-  UpdateCheckpointInfo(*point, lap);
-  co_await Seconds(checkpointInfoShowingTime);
-  HideCheckpointInfo();
+  UpdateCheckpointInfo(point, lap);
+  _showing.Stop();
+  _showing = Later(this, checkpointInfoShowingTime, [this] { HideCheckpointInfo(); });
 }
 
 void RaceInfoUI::UpdateCheckpointInfo(const RacePoint& point, int lap) {

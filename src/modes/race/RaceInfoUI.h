@@ -36,7 +36,7 @@ class RaceInfoUI : public Component {
   void SetTime(const std::string& text);
   void SetPlace(const std::string& text);
   void SetCircle(const std::string& text);
-  Routine ShowPassedCheckpoint(Ref<RacePoint> point, int lap);
+  void ShowPassedCheckpoint(RacePoint& point, int lap);
   void UpdateCheckpointInfo(const RacePoint& point, int lap);
   void ClearCheckpointInfo();
   void HideCheckpointInfo();
@@ -45,6 +45,8 @@ class RaceInfoUI : public Component {
 
   void Start() override;
   void Update() override;
+  /// What would hide the table ends with it.
+  void OnDisable() override { HideCheckpointInfo(); }
 
  private:
   bool _isRacing = false;

@@ -144,7 +144,8 @@ void NetworkSession::OnConnectionLost(const std::string& cause) {
     match->SwitchInterface(false);
     match->listPlayers.clear();
   }
-  if (!_reconnectToRoom.IsRunning()) _reconnectToRoom = StartRoutine(TryReconnectToRoom());
+  _reconnectToRoom.Stop();  // a loss on the way back has all tries before it
+  _reconnectToRoom = StartRoutine(TryReconnectToRoom());
   if (const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer()) {
     if (player->CurrentCar()) player->GetOutOfCar(false);
     player->RemoveAllGrenade();

@@ -1,14 +1,17 @@
 #include "npc/mobs/MobSpawner.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Random.h"
 #include "engine/picture/Camera.h"
+#include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/PoolManager.h"
 #include "foundation/start/Device.h"
+#include "hud/messages/GameplayNotificationController.h"
 #include "npc/mobs/MobGroup.h"
 #include "npc/mobs/SectorMobManager.h"
 #include "npc/street/EnemyBehavior.h"
@@ -46,6 +49,7 @@ Routine MobSpawner::KeepPeopled() {
     if (!player || !settings::offlineMode()) continue;
     TakeBack(player->object.Position());
     Fill(player->object.Position());
+    TellOfPolice();
   }
 }
 
@@ -109,6 +113,15 @@ Ref<EnemyBehavior> MobSpawner::Take(const MobParameters& kind, Vector3 ground, c
   enemy->MobSpawned(ground, Quaternion::Euler(0, Random::Shared().Range(0.0f, 360.0f), 0), kind,
                     std::max(static_cast<int>(reached) - 1, 0), sector);
   return enemy;
+}
+
+void MobSpawner::TellOfPolice() {
+  const bool isWanted = std::ranges::any_of(enemies, [](const Ref<EnemyBehavior>& one) {
+    return one->isPolice && one->isAggressive && !one->isDead() && one->currentState != EnemyState::Passive;
+  });
+  if (std::exchange(_isWanted, isWanted) || !isWanted || !GameplayNotificationController::instance) return;
+  GameplayNotificationController::instance->AddTopNotification(ScriptLocalization::Get("StreetPeople/Wanted"), 0,
+                                                               TypeOfNotification::Default, false);
 }
 
 void MobSpawner::AlarmWitnesses(EnemyBehavior& victim) { Alarm(victim.object.Position(), 20, victim.isTimid); }

@@ -40,6 +40,10 @@ class MobSpawner : public Component {
   /// They flee; the police shoot, unless the dead one was armed himself.
   void AlarmWitnesses(EnemyBehavior& victim);
   void Alarm(Vector3 place, float earshot, bool callsPolice);
+  /// Once, when the first of them is after the player.
+  void TellOfPolice();
   bool IsFree(Vector3 point, Vector3 player) const;
   bool IsBeforeHisEyes(Vector3 point, Vector3 player) const;
+
+  bool _isWanted = false;
 };

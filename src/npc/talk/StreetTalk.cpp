@@ -39,6 +39,7 @@ DESCRIBE(StreetTalk, Component) {
 namespace {
 
 constexpr float reach = 3;
+constexpr double patience = 3;  // seconds
 
 bool IsPeaceful(const EnemyBehavior& enemy) {
   return !enemy.isDead() && !enemy.isAggressive && !enemy.carDamage && enemy.currentState == EnemyState::Passive;
@@ -72,7 +73,10 @@ Routine StreetTalk::LookAround() {
   for (; _people; co_await Seconds(0.2)) {
     const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
     const bool canTalk = me && !me->isDead() && !me->IsRiding() && !_speaker.body && IsKeyFree();
+    const Ref<Mortal> last = _near.body;
     _near = canTalk ? Nearest() : Person();
+    if (_near.body != last) _waitsUntil = Clock::GameTime() + patience;
+    if (_strollers && !_speaker.body && !IsWaiting()) _strollers->Halt(nullptr);
     button->SetActive(bool(_near.body));
   }
 }
@@ -106,6 +110,9 @@ StreetTalk::Person StreetTalk::Nearest() const {
   return nearest != people.end() ? *nearest : Person();
 }
 
+/// Who is looked at from near stops for a while, whether or not he is then spoken to.
+bool StreetTalk::IsWaiting() const { return _near.body && Clock::GameTime() < _waitsUntil; }
+
 // --- What he says ---
 
 void StreetTalk::Talk() {
@@ -117,19 +124,19 @@ void StreetTalk::Talk() {
   words->text = ScriptLocalization::Get(talk->terms[_said[talk->who]++ % talk->terms.size()]);
   _silentFrom = Clock::GameTime() + shortest + perLetter * static_cast<double>(words->text.size());
   AudioSource::PlayAt(voices.at(_speaker.outfit), _speaker.body->object.Position() + Vector3::Up, 1, mixerGroup);
-  StandStill();
+  StandStill(*_speaker.body);
   bubble->SetActive(true);
 }
 
 void StreetTalk::LateUpdate() {
+  if (IsWaiting()) Face(*_near.body);
   if (!_speaker.body) return;
   const auto* enemy = dynamic_cast<const EnemyBehavior*>(_speaker.body.Get());
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   const bool isOver = Clock::GameTime() > _silentFrom || _speaker.body->isDead() || (enemy && !IsPeaceful(*enemy)) ||
                       !_speaker.body->IsActive() || !me || me->isDead() || ToPlayer(*_speaker.body) > 2 * reach;
   if (isOver) return End();
-  StandStill();
-  TurnToPlayer();
+  Face(*_speaker.body);
   PlaceBubble();
 }
 
@@ -145,20 +152,22 @@ void StreetTalk::PlaceBubble() {
 }
 
 /// A walker thinks that he is stuck, and after a while goes on.
-void StreetTalk::StandStill() {
-  if (const auto* enemy = dynamic_cast<EnemyBehavior*>(_speaker.body.Get())) {
+void StreetTalk::StandStill(Mortal& body) {
+  if (const auto* enemy = dynamic_cast<EnemyBehavior*>(&body)) {
     if (enemy->mobNavigationController->walking) enemy->mobNavigationController->SendToLogic(mobAssignerEvent::ImStuck);
   } else {
-    _strollers->Halt(dynamic_cast<FakeZombie*>(_speaker.body.Get()));
+    _strollers->Halt(dynamic_cast<FakeZombie*>(&body));
   }
 }
 
-void StreetTalk::TurnToPlayer() {
+void StreetTalk::Face(Mortal& body) {
   constexpr float degreesASecond = 360;
-  SceneObject& body = _speaker.body->object;
-  const Vector3 way = PlayerBehavior::MyPlayer()->object.Position() - body.Position();
-  const float turn = Degrees(std::atan2(way.x, way.z));
-  body.SetEulerAngles({0, MoveTowardAngle(body.EulerAngles().y, turn, degreesASecond * Clock::FrameTime()), 0});
+  StandStill(body);
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  if (!me) return;
+  const Vector3 way = me->object.Position() - body.object.Position();
+  const float before = body.object.EulerAngles().y, turn = Degrees(std::atan2(way.x, way.z));
+  body.object.SetEulerAngles({0, MoveTowardAngle(before, turn, degreesASecond * Clock::FrameTime()), 0});
 }
 
 void StreetTalk::End() {

@@ -50,14 +50,15 @@ class StreetTalk : public Component {
   bool IsKeyFree() const;
   std::vector<Person> Peaceful() const;
   Person Nearest() const;
-  void StandStill();
-  void TurnToPlayer();
+  bool IsWaiting() const;
+  void StandStill(Mortal& body);
+  void Face(Mortal& body);
   void PlaceBubble();
   void End();
 
   Ref<MobSpawner> _people;
   Ref<Strollers> _strollers;
   Person _near, _speaker;
-  double _silentFrom = 0;
+  double _waitsUntil = 0, _silentFrom = 0;
   std::map<std::string, std::size_t> _said;
 };

@@ -115,6 +115,7 @@ void HostedRoom::Enter(int link, const std::string& userId, const std::vector<st
                                       .propertyBudget = Budget::Make("properties", budgets::propertiesOfMember, kept),
                                       .objectBudget = Budget::Make("objects", budgets::objectsOfMember),
                                       .pastBudget = Budget::Make("kept calls", budgets::pastOfMember, kept)});
+  member->told.SpendAll(now);  // else one who comes again and again would have it each time
   Charge(member->shares, properties, *member->propertyBudget);
   member->properties.Apply(properties);
   member->number = ++_lastNumber;
@@ -204,6 +205,7 @@ bool HostedRoom::Receive(int link, std::string message, double now) {
   header.time = std::clamp(header.time, now - mostClockLag, now + mostClockLead);
   header.WriteInto(message);
   sender.listeners.Spend(static_cast<double>(_members.size()), now);
+  ChargeTelling(sender, message.size(), now);
 
   switch (header.kind) {
     case MessageKind::State: {
@@ -242,6 +244,13 @@ bool HostedRoom::Receive(int link, std::string message, double now) {
     default:
       throw std::runtime_error("it is not a member's to send");
   }
+}
+
+/// Many who flood the room together would push out those who only listen. Whoever keeps to his own share stays.
+void HostedRoom::ChargeTelling(Member& sender, std::size_t bytes, double now) {
+  constexpr double priceOfTold = 2000;
+  const double weight = priceOfTold + static_cast<double>(bytes);
+  if (!sender.told.TrySpend(weight, now)) _told.Spend(weight, now);
 }
 
 void HostedRoom::HandOver(const Member& sender, int number, const std::string& message, double now) {

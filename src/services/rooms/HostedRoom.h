@@ -32,6 +32,7 @@ class HostedRoom {
     std::shared_ptr<Budget> propertyBudget, objectBudget, pastBudget;
     Shares shares;
     Allowance calls{budgets::callsOfMember}, listeners{budgets::listenersOfMember};
+    Allowance told{budgets::toldByMember, budgets::secondsOfTold};
   };
 
   /// `kept` is the budget of its creator's address.
@@ -84,6 +85,7 @@ class HostedRoom {
   std::pair<const int, Thing>* ThingOf(int view);
   bool Owns(const Member& member, int view, double now);
 
+  void ChargeTelling(Member& sender, std::size_t bytes, double now);
   void Welcome(const Member& member, bool isCreator);
   void SendPast(int link);
   /// Says whether what the lobby sees has changed.
@@ -127,5 +129,6 @@ class HostedRoom {
   std::map<std::string, int> _writers;  // of the room's properties
   Budget::Share _ownShare;
   std::shared_ptr<Budget> _objectBudget = Budget::Make("objects of the room", budgets::objectsOfRoom);
+  Allowance _told{budgets::toldByAll};
   std::vector<int> _audience;
 };

@@ -54,8 +54,8 @@ DESCRIBE(CarBehavior, EntityBehavior) {
 
   const From keeper = From::Owner | From::Creator | From::Master;
   REMOTE(StopDrive, keeper);
-  REMOTE(HideCarOnline, keeper);
-  REMOTE(SetPrivateCarPosition, keeper.If(&IsSoundPose));
+  REMOTE(HideCarOnline, From::Creator);
+  REMOTE(SetPrivateCarPosition, From::Creator.If(&IsSoundPose));
   OPERATION(ReEnableDownForce);
 }
 

@@ -58,6 +58,11 @@ void KeyboardSteering::LateUpdate() {
   write(BasicInput::tankTurn, _tankTurn, isTank && _gas == 0 && _brake == 0 ? _steering : 0);
 }
 
+void KeyboardSteering::OnDisable() {
+  BasicInput::Reset();
+  BasicInput::tankTurn = 0;
+}
+
 thread_local Ref<CarJumpButton> CarJumpButton::instance;
 
 void CarJumpButton::OnJump() {

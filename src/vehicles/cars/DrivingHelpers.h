@@ -27,6 +27,8 @@ class KeyboardSteering : public Component {
  public:
   /// After the controls on the screen have had their say.
   void LateUpdate() override;
+  /// What covers the window lets go of everything, also of what a finger held.
+  void OnDisable() override;
 
  private:
   float _gas = 0, _brake = 0, _steering = 0, _tankTurn = 0;  // a frame ago

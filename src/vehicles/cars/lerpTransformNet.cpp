@@ -103,15 +103,15 @@ void lerpTransformNet::ReadCondition(StateReader& state) {
 /// A copy that has seen a hit before the owner keeps its lower health.
 void lerpTransformNet::TakeHealth(int health, bool isHealed, int life) {
   const bool isNewLife = life != std::exchange(lastSetedIncrementHealth, life);
+  const int toldBefore = std::exchange(lastSetedHealth, health);
   incrementHealth = life;  // to go on counting when the vehicle becomes this game's
-  if (!isNewLife && (health == lastSetedHealth || (!isHealed && health >= mortal->health()))) return;
+  if (!isNewLife && (health == toldBefore || (!isHealed && health >= mortal->health()))) return;
   // Of a life that had begun before this game came, it may have lost some by now.
-  const int least = lastSetedHealth == NoHealthYet ? mortal->maxHealth() : 1;
+  const int least = toldBefore == NoHealthYet ? mortal->maxHealth() : 1;
   if (isNewLife && health >= least) mortal->SetMaxHealth(std::min(health, mostBodywork * _builtHealth));
-  if (health < 1 && lastSetedHealth == NoHealthYet) mortal->TakeAsWreck();
+  if (health < 1 && toldBefore == NoHealthYet) mortal->TakeAsWreck();
   mortal->SetHealth(health);
   if (mortal->health() < 1) mortal->DieBy();
-  lastSetedHealth = health;
 }
 
 // --- The pose alone ---

@@ -38,7 +38,7 @@ class lerpTransformNet : public TransformView {
   Ref<CarController> controllerScript;
   Ref<CarGunMount> _gun;
   Ref<TankTower> _tower;
-  int lastSetedHealth = NoHealthYet;  // sent last, or taken last
+  int lastSetedHealth = NoHealthYet;  // sent last, or heard last
   int lastSetedIncrementHealth = 0;
   int _builtHealth = 0;
   bool _isFollowing = false;  // another player's states

@@ -1,6 +1,7 @@
 #include "vehicles/garage/PrivateCarManager.h"
 
 #include <algorithm>
+#include <array>
 
 #include "catalogue/products/Product.h"
 #include "catalogue/products/ProductConfig.h"
@@ -262,7 +263,7 @@ std::optional<PositionCar> PrivateCarManager::FindRespawnPointNearPlayer() const
                               heading};
       const std::optional<PositionCar> ground = OnTheGround(point);
       const bool isLevel = ground && std::abs(ground->pos.y - player.Position().y) < 0.8f;  // not up on a wall
-      if (isLevel && isClear(point) && HasRoom(*ground)) return point;
+      if (isLevel && isClear(point) && HasRoom(*ground) && StandsFirm(*ground)) return point;
     }
   return onStreet;
 }
@@ -279,6 +280,15 @@ bool PrivateCarManager::HasRoom(const PositionCar& point) const {
   const Vector3 eyes = PlayerBehavior::MyPlayer()->object.Position() + middle;
   return !Physics::CastSegment(eyes, point.pos + middle, GameLayers::CameraMask) &&
          Physics::OverlapBox(point.pos + middle, halfSize, point.rot, GameLayers::CameraMask).empty();
+}
+
+/// Not with a wheel over the edge of a quay.
+bool PrivateCarManager::StandsFirm(const PositionCar& point) const {
+  constexpr std::array wheels{Vector3{1.1f, 1, 2}, Vector3{-1.1f, 1, 2}, Vector3{1.1f, 1, -2}, Vector3{-1.1f, 1, -2}};
+  return std::ranges::all_of(wheels, [&](Vector3 wheel) {
+    const std::optional<PositionCar> ground = OnTheGround(PositionCar{point.pos + point.rot * wheel, point.rot});
+    return ground && std::abs(ground->pos.y - point.pos.y) < 0.8f;
+  });
 }
 
 bool PrivateCarManager::CheckForCarsNearPoint(const PositionCar& obj) const {

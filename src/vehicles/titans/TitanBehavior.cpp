@@ -74,7 +74,7 @@ DESCRIBE(TitanBehavior, EntityBehavior) {
   FIELD(fallAudioClip);
 
   REMOTE(ShowWeaponShot, From::Owner.AtMost(30));
-  REMOTE(SetPrivateCarPosition, (From::Owner | From::Creator | From::Master).If(&IsSoundTitanPose));
+  REMOTE(SetPrivateCarPosition, From::Creator.If(&IsSoundTitanPose));
 }
 
 void TitanBehavior::Wake() {

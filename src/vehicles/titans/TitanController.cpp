@@ -9,6 +9,7 @@
 #include "engine/maths/Maths.h"
 #include "engine/physics/CharacterController.h"
 #include "foundation/Smoothing.h"
+#include "hud/windows/CarWindow.h"
 #include "vehicles/titans/TitanBehavior.h"
 #include "vehicles/titans/TitanTargetDetector.h"
 
@@ -46,6 +47,7 @@ void TitanController::Settle() {
 
 /// As the view points; only the vertical part depends on its pitch.
 Vector3 TitanController::WantedDirection() const {
+  if (CarWindow::instance && !CarWindow::instance->object.IsActive()) return {};  // a menu covers his controls
   const Vector3 stick = JoystickCarControll::joysticPosition();
   Vector3 input{Input::Axis("Horizontal"), 0, Input::Axis("Vertical")};
   if (stick.y != 0) input.x = stick.x;

@@ -26,7 +26,8 @@ void TitanTransformNet::WriteState(StateWriter& state) {
   lerpTransformNet::WriteState(state);
   WriteCondition(state);
   const TitanController& controller = *titan->titanController;
-  state.Write(titan->topTitanPart->EulerAngles().y, titan->bottomTitanPart->EulerAngles().y, controller.usingJetpack,
+  const bool thrusts = controller.usingJetpack && titan->jetpackFuel > 1;
+  state.Write(titan->topTitanPart->EulerAngles().y, titan->bottomTitanPart->EulerAngles().y, thrusts,
               controller.isGrounded);
 }
 

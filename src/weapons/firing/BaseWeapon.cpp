@@ -134,7 +134,7 @@ Ref<NetView> BaseWeapon::netView() const {
 
 int BaseWeapon::ViewID() const {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
-  return player && player->isMine() && !_isMobWeapon ? player->viewId() : -1;
+  return player && player->isMine() && !_isMobWeapon ? player->viewId() : Mortal::MobView;
 }
 
 void BaseWeapon::SetIsMobWeapon(bool isMob) {

@@ -278,6 +278,7 @@ void BaseCharge::Hurt(Mortal& mortal, float damage, std::optional<Vector3> hitPo
   if (player && player->buffManager) damage += player->buffManager->GetBuff(BuffType::DamageChange, damage);
   if (const float byStance = owner->GetPlayerStateProperties(PropertiesType::damageFactor); byStance > 0)
     damage *= byStance;
+  if (owner->isMobWeapon()) mortal.lastDamageMob = owner->object.FindAbove<Humanoid>();
   mortal.GetDamage(damage, damageType, owner->ViewID(), owner->object.Position(), hitPoint, 1, owner->name);
 }
 

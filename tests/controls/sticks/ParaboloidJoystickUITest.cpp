@@ -76,6 +76,22 @@ GAME_TEST(Joystick, SprintsFromBeyondTheRingUntilItIsStopped) {
   EXPECT_NEAR(s.Thumb().Length(), 87, 0.1f) << "sideways and down the ring holds";
 }
 
+GAME_TEST(Joystick, FollowsTheFingerThatPressedItAndNotAnotherOfThatFrame) {
+  Stick s;
+  PlayIn(TypeGame::deathmath);
+  s.Add("run", {0, 370}, 100, 20);
+  const auto feed = [&](int finger, TouchPhase phase, Vector2 place) {
+    Input::FeedTouch(finger, phase, s.Pixel(place));
+  };
+  feed(0, TouchPhase::Began, {0, 370});
+  feed(1, TouchPhase::Began, {0, 60});
+  Steps(5);
+  EXPECT_GT(s.stick.position.y, 0.5f);
+  feed(1, TouchPhase::Ended, {0, 60});
+  Steps(1);
+  EXPECT_EQ(s.stick.position, Vector2{}) << "though the other finger runs on";
+}
+
 GAME_TEST(Joystick, TheDeadSprintNoMore) {
   settings::SetOfflineMode(true);
   Stick s;

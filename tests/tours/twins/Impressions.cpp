@@ -24,6 +24,7 @@
 #include "npc/traffic/TrafficCar.h"
 #include "support/TestItems.h"
 #include "support/TourFighting.h"
+#include "vehicles/ButtonCar.h"
 #include "vehicles/EntityBehavior.h"
 #include "weapons/aiming/TargetMarks.h"
 #include "weapons/equipping/WeaponManager.h"
@@ -72,6 +73,20 @@ std::string SeatsOf(const EntityBehavior& vehicle) {
   return seats;
 }
 
+/// One that somebody of the street drives: it is elsewhere with each look.
+bool IsPassing(const EntityBehavior& vehicle) {
+  const Ref<TrafficCar> traffic = vehicle.object.Find<TrafficCar>();
+  return traffic && traffic->IsDriven();
+}
+
+bool IsPassedByCar() {
+  constexpr float near = 10;
+  const Vector3 here = PlayerBehavior::MyPlayer()->object.Position();
+  return std::ranges::any_of(GameController::instance->arrAllCar, [&](const Ref<EntityBehavior>& vehicle) {
+    return vehicle && IsPassing(*vehicle) && Distance(vehicle->object.Position(), here) < near;
+  });
+}
+
 }  // namespace
 
 Impressions OwnState() {
@@ -108,9 +123,11 @@ Impressions OwnState() {
 Impressions ShownOnScreen() {
   constexpr float faded = 0.01f;
   const MapWindow& map = *MapWindow::instance;
+  const bool isPassedByCar = IsPassedByCar();
   const auto hasReason = [&](const SceneObject& object) {  // it shows where things are, or who leads
-    return object.IsBelow(*map.miniMapView->iconRoot) || object.FindAbove<PointerController>() ||
-           object.FindAbove<TargetMarks>() || &object == GameTopWindow::instance->leaderIcon.Get();
+    return (isPassedByCar && object.FindAbove<ButtonCar>()) || object.IsBelow(*map.miniMapView->iconRoot) ||
+           object.FindAbove<PointerController>() || object.FindAbove<TargetMarks>() ||
+           &object == GameTopWindow::instance->leaderIcon.Get();
   };
   Impressions found;
   for (const Ref<Panel>& panel : PanelLayout::Panels())
@@ -119,7 +136,7 @@ Impressions ShownOnScreen() {
           !hasReason(widget->object))
         found[PathOf(widget->object, widget->object.Root())] = "shown";
   for (const Touchable& touchable : FindTouchables())
-    found[PathOf(*touchable.object, touchable.object->Root())] = "can be touched";
+    if (!hasReason(*touchable.object)) found[PathOf(*touchable.object, touchable.object->Root())] = "can be touched";
   return found;
 }
 
@@ -141,8 +158,7 @@ Impressions KnownOfTheMatch() {
     const std::string name = NameOf(*vehicle);
     found["health of " + name] = HealthOf(*vehicle);
     found["seats of " + name] = SeatsOf(*vehicle);
-    const Ref<TrafficCar> traffic = vehicle->object.Find<TrafficCar>();
-    if (traffic && traffic->IsDriven()) continue;  // it is elsewhere with each look
+    if (IsPassing(*vehicle)) continue;
     found["place of " + name] = PlaceOf(vehicle->object);
   }
   found["count of vehicles"] = ToText(std::ssize(match.arrAllCar));

@@ -26,8 +26,9 @@ Moment Holds(std::string name, std::string key) {
 
 // --- Fights ---
 
-/// An enemy does it, as soon as he sees her: she may just be coming back.
+/// An enemy does it, as soon as he sees her: each of them may just be coming back.
 void Strike(Story& story, const std::function<void(PlayerBehavior& victim)>& blow) {
+  story.bob.RestoreLink();
   const auto seesEnemy = [] {
     return std::ranges::any_of(GameController::Players(), [](const Ref<PlayerBehavior>& player) {
       return player->nick() == "Ada" && !player->isMine() && !player->IsTeammate();

@@ -1,8 +1,12 @@
 #include "combatants/player/PlayerBehavior.h"
+#include "engine/network/NetView.h"
 #include "engine/network/Room.h"
+#include "engine/physics/RigidBody.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/teams/TeamController.h"
+#include "modes/boostball/BoostballBall.h"
+#include "modes/boostball/BoostballCotroller.h"
 #include "modes/critterra/CritterraBehaviour.h"
 #include "modes/critterra/CritterraController.h"
 #include "modes/critterra/DocStantion.h"
@@ -115,11 +119,19 @@ TEST(Tour, TwinsInRace) {
                .isClosed = true});
 }
 
+/// A ball that still rolls could send everybody back to the starts.
 TEST(Tour, TwinsInBallGame) {
   LiveAsTwins({.name = "TwinsInBallGame",
                .start = {.scene = "ball1_stadium", .mode = TypeGame::Boostball},
                .ground = {-25, 0.3f, -30},
-               .moments = UsualMoments() + MomentsInRounds() + MomentsOfDrivers()});
+               .moments = UsualMoments() + MomentsInRounds() + MomentsOfDrivers(),
+               .arrange = [] {
+                 const BoostballBall& ball = *BoostballCotroller::instance->boostballBall;
+                 if (!ball.ballView->IsMine()) return;
+                 ball.object.SetPosition({0, ball.object.Position().y, 0});
+                 ball.ballRigidbody->SetVelocity({});
+                 ball.ballRigidbody->SetAngularVelocity({});
+               }});
 }
 
 /// After a round they would part, as each has a room of its own.

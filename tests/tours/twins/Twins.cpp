@@ -91,11 +91,18 @@ void LookAheadOfVehicle() {
   view.SetPivotRotation({view.currentCameraAmgle, Myself().CurrentCar()->object.EulerAngles().y, 0});
 }
 
+/// Each new round draws the teams anew.
+void Arrange(Tour& tour, const Stage& stage) {
+  if (!stage.arrange) return;
+  for (const Player& player : tour.Players()) player.Read(stage.arrange);
+  tour.Wait(2);
+}
+
 /// Side by side, so that nobody has another before him. Answers who cannot do so.
-Differences StandTogether(Tour& tour, const std::vector<Player>& players, Vector3 ground) {
+Differences StandTogether(Tour& tour, const std::vector<Player>& players, const Stage& stage) {
   Differences differences;
   const float room = players[0].Ask(IsGameOfDrivers) ? 7 : 1.8f;
-  const auto place = [&](int number) { return ground + Vector3{room * number, 0, 0}; };
+  const auto place = [&](int number) { return stage.ground + Vector3{room * number, 0, 0}; };
   for (int i = 0; const Player& player : players) {
     Put(player, place(i++));
     player.Read([] {
@@ -104,6 +111,7 @@ Differences StandTogether(Tour& tour, const std::vector<Player>& players, Vector
     });
   }
   tour.Wait(0.7);
+  Arrange(tour, stage);
   for (Player player : players)
     for (const char* key : {"1", "R"}) player.Press(key);
   for (int i = 0; Player player : players) try {
@@ -154,13 +162,6 @@ void Compare(Differences& differences, const std::string& who, const Impressions
       differences.insert(Join(who, topic, ": ", value(lived, topic), ", not ", value(fresh, topic)));
 }
 
-/// Each new round draws the teams anew.
-void Arrange(Tour& tour, const Stage& stage) {
-  if (!stage.arrange) return;
-  for (const Player& player : tour.Players()) player.Read(stage.arrange);
-  tour.Wait(2);
-}
-
 Differences CompareTwins(Story& story, const Stage& stage) {
   Tour& tour = story.tour;
   constexpr double fuse = 4;  // what somebody has let go of goes off before they are compared
@@ -173,7 +174,7 @@ Differences CompareTwins(Story& story, const Stage& stage) {
   Player cleo = story.cleo ? *story.cleo : Come(tour, story.ada.Start(), "Cleo");
   AwaitStart(tour, cleo);
   const std::vector<Player> all{story.ada, story.bob, cleo};
-  Differences differences = StandTogether(tour, all, story.ground);
+  Differences differences = StandTogether(tour, all, stage);
   if (!differences.empty()) return differences;  // who looks elsewhere sees other things
   const auto compare = [&](const std::string& topic, Impressions (*look)()) {
     const Impressions fresh = cleo.Ask(look);
@@ -289,13 +290,14 @@ Moments Shorten(const Stage& stage, Moments moments, const std::string& topic) {
 }
 
 /// Plays it, and tells each difference that is new in this test with the moments that it takes.
-void Explore(const Stage& stage, const Moments& moments, const std::string& source, Differences& toldTopics) {
+void Explore(const Stage& stage, const Moments& moments, int seed, Differences& toldTopics) {
   Differences found = Unknown(Play(stage, moments));
   while (!found.empty()) {
     const std::string topic = Topic(*found.begin());
     if (!toldTopics.contains(topic)) {
+      std::cout << Join(*found.begin(), "  (after '", Told(moments), "'; now the shortest way)") << std::endl;
       const Moments shortest = Shorten(stage, moments, topic);
-      std::string text = Join("TWINS='", Told(shortest), "' ./test Tour.", stage.name, "  (from ", source, ")");
+      std::string text = Join("TWINS='", Told(shortest), "' ./test Tour.", stage.name, "  (from seed ", seed, ")");
       for (const std::string& line : Unknown(Play(stage, shortest))) {
         text += "\n  " + line;
         toldTopics.insert(Topic(line));
@@ -345,10 +347,12 @@ void LiveAsTwins(const Stage& stage) {
   if (!wanted) wanted = std::getenv("TOUR_SEEDS");
   if (!wanted) CheckKnownDifferences(stage);
   const std::string sequences = wanted ? wanted : "1-3";
-  Differences toldTopics;
   int first = 0, last = 0;
-  if (std::sscanf(sequences.c_str(), "%d-%d", &first, &last) == 2)
-    for (int seed = first; seed <= last; ++seed) Explore(stage, Draw(stage, seed), Join("seed ", seed), toldTopics);
-  else Explore(stage, Read(stage, sequences), "the wanted ones", toldTopics);
+  if (std::sscanf(sequences.c_str(), "%d-%d", &first, &last) != 2) {
+    for (const std::string& line : Unknown(Play(stage, Read(stage, sequences)))) ADD_FAILURE() << line;
+    return;
+  }
+  Differences toldTopics;
+  for (int seed = first; seed <= last; ++seed) Explore(stage, Draw(stage, seed), seed, toldTopics);
   if (!toldTopics.empty()) ADD_FAILURE() << "These moments leave something behind.";
 }

@@ -48,6 +48,17 @@ GAME_TEST(PrivateCarManager, RefusesWhereThereIsNoRoomWithoutStartingTheCooldown
   EXPECT_EQ(garage.culldown(), 10);
 }
 
+GAME_TEST(PrivateCarManager, StandsWithAllWheelsOnThePier) {
+  PrivateCarManager& garage = OpenGarage("_car_hatch");
+  SceneObject& pier = SceneObject::Create("pier");
+  pier.SetPosition({300, 20, 300});
+  pier.Add<BoxCollider>().SetSize({29, 1, 29});
+  SceneObject& player = PlayerBehavior::MyPlayer()->object;
+  player.SetPose({310, 20.6f, 300}, Quaternion::Euler(0, 90, 0));  // he looks out to sea
+  ASSERT_TRUE(CallNearby(garage));
+  EXPECT_LT(garage.currentCar()->object.Position().x, 314.5f - 2);
+}
+
 GAME_TEST(PrivateCarManager, ANewlyEquippedOneComesOnceHeHasLeftTheOldOneWithWhatHeBoughtForIt) {
   PrivateCarManager& garage = OpenGarage("_car_van");
   ASSERT_TRUE(CallNearby(garage));

@@ -132,6 +132,11 @@ TEST(Mech, WhosePilotLosesHisLinkInTheAirIsParkedAndCanBeTaken) {
   match.In(1, [] { MechOfView().titanController->usingJetpack = true; });
   match.Seconds(1);
   match.In(0, [] { EXPECT_TRUE(MechOfView().jetpackParticles[0]->IsEmitting()); });
+  match.In(1, [] { MechOfView().jetpackFuel = 0; });
+  match.Seconds(0.5);
+  match.In(0, [] { EXPECT_FALSE(MechOfView().jetpackParticles[0]->IsEmitting()) << "its tank is empty"; });
+  match.In(1, [] { MechOfView().jetpackFuel = 100; });
+  match.Seconds(0.5);
   match.CutLink(1);
   match.Seconds(5);
   match.In(0, [] {
