@@ -11,14 +11,17 @@ DESCRIBE(ObserverButton, TouchButtonDelayed) {
   FIELD(_activeBG).Required();
 }
 
-void ObserverButton::Start() {
+void ObserverButton::Start() { HideInOtherModes(); }
+
+void ObserverButton::OnEnable() {
+  TouchButtonDelayed::OnEnable();
   ResetButton();
   HideInOtherModes();
 }
 
-void ObserverButton::OnEnable() {
-  TouchButtonDelayed::OnEnable();
-  HideInOtherModes();
+void ObserverButton::OnDisable() {
+  TouchButtonDelayed::OnDisable();
+  if (TPSCamera::instance) TPSCamera::instance->SetIsObserving(false);  // no release comes
 }
 
 void ObserverButton::HideInOtherModes() {

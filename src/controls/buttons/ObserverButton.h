@@ -9,6 +9,7 @@ class ObserverButton : public TouchButtonDelayed {
 
   void Start() override;
   void OnEnable() override;
+  void OnDisable() override;
   void ResetButton() { ShowActive(false); }
 
  protected:

@@ -1,4 +1,5 @@
 #include "combatants/movement/ThirdPersonController.h"
+#include "controls/buttons/ObserverButton.h"
 #include "controls/camera/CameraModeControl.h"
 #include "controls/sticks/ParaboloidJoystickUI.h"
 #include "foundation/storage/SaveAndLoad.h"
@@ -71,6 +72,24 @@ GAME_TEST(TPSCamera, LookingAroundEndsBehindTheCharacter) {
   Steps(90);
   EXPECT_FALSE(view.camera.IsObserving());
   EXPECT_NEAR(DeltaAngle(view.rig.pivot->EulerAngles().y, yaw), 0, 1.5f);
+}
+
+GAME_TEST(TPSCamera, LookingAroundEndsWithTheButtonThatIsHeld) {
+  TestView view(Join());
+  GameController::instance->curTypeGame = TypeGame::Brawlfields;  // the others have no such button
+  SceneObject& object = SceneObject::Create("free look");
+  object.SetActive(false);
+  ObserverButton& button = object.Add<ObserverButton>();
+  button._inactiveBG = SceneObject::Create("at rest", &object);
+  button._activeBG = SceneObject::Create("held", &object);
+  object.SetActive(true);
+  Steps(2);
+  view.camera.SetIsObserving(true);
+  Steps(1);
+  ASSERT_TRUE(view.camera.IsObserving());
+  object.SetActive(false);
+  Steps(90);
+  EXPECT_FALSE(view.camera.IsObserving()) << "a pause or a window hides it";
 }
 
 GAME_TEST(TPSCamera, LevelsItselfWhileTheCharacterWalks) {
