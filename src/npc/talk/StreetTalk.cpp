@@ -38,7 +38,7 @@ DESCRIBE(StreetTalk, Component) {
 
 namespace {
 
-constexpr float reach = 3;
+constexpr float reach = 4;
 constexpr double patience = 2, rest = 7;  // seconds that somebody waits, and that then nobody does
 
 bool IsPeaceful(const EnemyBehavior& enemy) {
