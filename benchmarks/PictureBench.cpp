@@ -5,6 +5,7 @@
 #include "engine/maths/Random.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Picture.h"
+#include "engine/picture/Sight.h"
 #include "engine/picture/Visibility.h"
 #include "engine/picture/gpu/PictureWindow.h"
 #include "engine/picture/renderers/MeshRenderer.h"
@@ -102,7 +103,8 @@ BENCH("culling and gathering 20,000 static boxes and 500 moving ones", "ms", 0.3
     const Camera& camera = *Camera::Main();
     Visibility::Begin();
     list.Begin(camera.object.Position(), camera.object.Rotation(), false);
-    Visibility::Look(camera, &list);
+    Visibility::Look(camera);
+    Visibility::CollectSeen(camera, Sight(camera), list);
     list.Batches();
     Visibility::End();
   });

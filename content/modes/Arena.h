@@ -16,6 +16,7 @@
 struct MappedGround {
   Rect ground;
   int pixels = 384;
+  const char* without = nullptr;  // the object whose look changes
 };
 
 struct ArenaView {

@@ -124,10 +124,13 @@ void PortrayAround(PackedTexture& picture, const SceneObject& model, int views, 
   PortraySurfaces(picture, surfaces, first, views);
 }
 
-void PortrayScene(PackedTexture& picture, const std::string& scene, const Shot& shot) {
+void PortrayScene(PackedTexture& picture, const std::string& scene, const Shot& shot, const char* without) {
   const auto roots = TreeBuilder::Read(ContentBuilder::BakedScene(scene));
   std::vector<Surface> surfaces;
-  for (const auto& root : roots) CollectSurfaces(*root, surfaces);
+  for (const auto& root : roots) {
+    if (const Ref<SceneObject> left = without ? root->Child(without) : nullptr) left->SetActive(false);
+    CollectSurfaces(*root, surfaces);
+  }
   PortraySurfaces(picture, surfaces, shot);
 }
 

@@ -38,6 +38,6 @@ void Portray(PackedTexture& picture, const SceneObject& model, const Shot& shot 
 /// turned right.
 void PortrayAround(PackedTexture& picture, const SceneObject& model, int views, const Shot& first);
 /// That scene must not refer to the picture; it may load it by its path.
-void PortrayScene(PackedTexture& picture, const std::string& scene, const Shot& shot);
+void PortrayScene(PackedTexture& picture, const std::string& scene, const Shot& shot, const char* without = nullptr);
 /// Where pictures are kept from one bake to the next.
 void KeepPortraitsIn(const std::filesystem::path& folder);

@@ -133,10 +133,10 @@ void AddWorldMap(MatchHud& hud, MapWindow& window) {
 
 CONTENT_GROUP() {
   for (const Arena& arena : Arenas()) {
-    const auto& [ground, pixels] = arena.map;
+    const auto& [ground, pixels, without] = arena.map;
     if (ground.width == 0) continue;
     content.AddAsset<PackedTexture>("MiniMaps/" + arena.scene, [&](PackedTexture& picture) {
-      PortrayScene(picture, arena.scene, Shot::Map(ground, pixels));
+      PortrayScene(picture, arena.scene, Shot::Map(ground, pixels), without);
     });
     content.AddAsset<ScenMapBounds>("MiniMaps/Bounds/" + arena.scene, [&](ScenMapBounds& asset) {
       asset.bounds = {{ground.Center().x, 0, ground.Center().y}, {ground.width / 2, 0, ground.height / 2}};

@@ -124,6 +124,9 @@ SCENE("ball1_stadium") {
   ShowGoal(AddPlace(colours, "own side", {}, 180), Palette::Blue);
   ShowGoal(AddPlace(colours, "other side"), Palette::Red);
   Paint(level, {}, {2 * half.x, 0.6f}, Palette::White, 4);
+  // Below their colours; the map shows them so.
+  for (const float side : {-1.0f, 1.0f})
+    Paint(level, {0, 0, side * (half.y + goal.z / 2)}, {goal.x, goal.z}, Palette::White, 0);
   for (int i = 0; i < 24; ++i) {
     SceneObject& arc = AddPlace(level, "circle", {}, i * 15.0f);
     Paint(arc, {0, 0, 10}, {2.8f, 0.5f}, Palette::White, 4);
@@ -151,7 +154,7 @@ ARENA("ball1_stadium") {
   arena.name = "Stadium";
   arena.title = {"Bumper stadium", "Стадион «Бампер»"};
   arena.isForTraining = false;  // its mode has no opponents for one alone
-  arena.map.ground = {-80, -80, 160, 160};
+  arena.map = {.ground = {-80, -80, 160, 160}, .without = "colours"};
   arena.view = {{-40, 34, -78}, {0, 0, -4}};
 }
 

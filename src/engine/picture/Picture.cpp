@@ -4,6 +4,7 @@
 #include "engine/device/Screen.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Light.h"
+#include "engine/picture/Sight.h"
 #include "engine/picture/Visibility.h"
 #include "engine/picture/gpu/Painter.h"
 #include "engine/picture/gpu/PictureWindow.h"
@@ -110,12 +111,15 @@ void LookThroughCameras(Painter* here) {
     here->Begin();
     const auto first = std::ranges::find(cameras, false, [](const auto& camera) { return camera->isOrthographic; });
     if (Screen::QualityLevel() > 0 && first != cameras.end()) DrawShadows(**first);
+    here->Clear();  // after the shadows, or the graphics library would go to this picture twice
   }
   for (const Ref<Camera>& camera : cameras) {
-    if (here) list.Begin(camera->object.Position(), camera->object.Rotation(), camera->isOrthographic);
-    Visibility::Look(*camera, here ? &list : nullptr);
+    Visibility::Look(*camera);
     if (!here) continue;
-    Contain({camera.Get(), "Draw"}, [&] { here->Draw(list, *camera); });
+    const Sight sight(*camera);
+    list.Begin(camera->object.Position(), camera->object.Rotation(), camera->isOrthographic);
+    Visibility::CollectSeen(*camera, sight, list);
+    Contain({camera.Get(), "Draw"}, [&] { here->Draw(list, *camera, sight); });
     for (const Ref<ImageEffect>& effect : camera->object.FindAll<ImageEffect>())
       if (effect->IsActive()) Contain({effect.Get(), "Redraw"}, [&] { effect->Redraw(*here); });
   }

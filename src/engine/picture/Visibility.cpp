@@ -2,6 +2,8 @@
 
 #include "engine/core/Failures.h"
 #include "engine/picture/Camera.h"
+#include "engine/picture/Sight.h"
+#include "engine/picture/gpu/Shader.h"
 #include "engine/picture/renderers/DetailGroup.h"
 #include "engine/picture/renderers/MeshRenderer.h"
 #include "engine/picture/renderers/StaticGeometry.h"
@@ -26,6 +28,15 @@ void Measure(Entry& entry) {
 
 bool IsIn(const Entry& entry, const Frustum& view, uint32_t layers) {
   return entry.isOn && (entry.layer & layers) && view.Touches(entry.bounds);
+}
+
+/// Some do not care what stands before them.
+bool ShowsThroughWalls(const Renderer& renderer) {
+  return std::ranges::any_of(renderer.materials, [](const Ref<Material>& material) {
+    const Shader* shader = material ? material->GetShader() : nullptr;
+    return shader &&
+           (!shader->isHiddenByNearer || (shader->showsThroughWalls && material->Vector("_ThroughWallsColor").w > 0));
+  });
 }
 
 void Collect(const Entry& entry, DrawList& list) {
@@ -61,14 +72,19 @@ void Visibility::Begin() {
   }
 }
 
-void Visibility::Look(const Camera& camera, DrawList* list) {
+void Visibility::Look(const Camera& camera) {
   const Frustum view = camera.View();
-  if (list) StaticGeometry::Collect(view, camera.layers, *list);
-  for (Entry& entry : entries) {
-    if (!IsIn(entry, view, camera.layers)) continue;
-    entry.isSeen = true;
-    if (list) Collect(entry, *list);
-  }
+  for (Entry& entry : entries)
+    if (IsIn(entry, view, camera.layers)) entry.isSeen = true;
+}
+
+void Visibility::CollectSeen(const Camera& camera, const Sight& sight, DrawList& list) {
+  const Frustum view = camera.View();
+  StaticGeometry::Collect(view, camera.layers, list);
+  for (const Entry& entry : entries)
+    if (!entry.isMerged && IsIn(entry, view, camera.layers) &&
+        (sight.Sees(entry.bounds) || ShowsThroughWalls(*entry.renderer)))
+      Collect(entry, list);
 }
 
 void Visibility::CollectShadows(const Frustum& view, uint32_t layers, DrawList& list) {

@@ -43,6 +43,7 @@ void Gate(const Lot& lot) {
 
 void StoneLantern(const Lot& lot) {
   lot.Thing({}, {0.5f, 1.1f, 0.5f}, Palette::Stone);
+  lot.Solid({0, 1.1f, 0}, {1, 0.95f, 1});  // the camera keeps off it
   lot.Detail({0, 1.1f, 0}, {0.7f, 0.5f, 0.7f}, pastels[6]);
   lot.Detail({0, 1.6f, 0}, {1.2f, 0.2f, 1.2f}, Palette::Stone);
   lot.Detail({0, 1.8f, 0}, {0.4f, 0.25f, 0.4f}, Palette::Stone);

@@ -43,14 +43,48 @@ GLuint GpuTexture::Of(const Texture& texture) {
   return self._object;
 }
 
-int GpuMesh::Bind(const Mesh& mesh) {
-  if (!mesh._isSound || mesh.triangles.empty()) return 0;
+namespace {
+
+/// Sorts the triangles of a mesh into cells that are about as large as they are.
+std::vector<GpuMesh::Part> SortByPlace(const Mesh& mesh, std::vector<int32_t>& triangles) {
+  constexpr float smallestCell = 12;  // metres: smaller ones hide little more, and each takes a look
+  std::map<std::array<int, 4>, std::vector<std::size_t>> cells;
+  for (std::size_t i = 0; i < triangles.size(); i += 3) {
+    Bounds triangle{mesh.vertices[triangles[i]], {}};
+    for (const int corner : {1, 2}) triangle.Include(mesh.vertices[triangles[i + corner]]);
+    float size = smallestCell;
+    while (size < 2 * std::max({triangle.extents.x, triangle.extents.y, triangle.extents.z})) size *= 2;
+    const Vector3 place = triangle.center / size;
+    cells[{Rounded(size), Floored(place.x), Floored(place.z), Floored(place.y)}].push_back(i);
+  }
+
+  std::vector<GpuMesh::Part> parts;
+  std::vector<int32_t> sorted;
+  for (const auto& [cell, members] : cells) {
+    const auto first = static_cast<int>(sorted.size());
+    Bounds bounds{mesh.vertices[triangles[members[0]]], {}};
+    for (const std::size_t member : members)
+      for (const int corner : {0, 1, 2}) {
+        sorted.push_back(triangles[member + corner]);
+        bounds.Include(mesh.vertices[sorted.back()]);
+      }
+    parts.push_back({bounds, first, static_cast<int>(sorted.size()) - first});
+  }
+  triangles = std::move(sorted);
+  return parts;
+}
+
+}  // namespace
+
+const std::vector<GpuMesh::Part>& GpuMesh::Bind(const Mesh& mesh) {
+  static const std::vector<Part> nothing;
+  if (!mesh._isSound || mesh.triangles.empty()) return nothing;
   if (!mesh._gpu) mesh._gpu = std::make_shared<GpuMesh>();
   GpuMesh& self = *mesh._gpu;
   if (!self._vertices.IsUsable() || self._version != mesh.Version()) self.Send(mesh);
   glBindBuffer(GL_ARRAY_BUFFER, self._vertices);
   glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, self._triangles);
-  return self._corners;
+  return self._parts;
 }
 
 void GpuMesh::Send(const Mesh& mesh) {
@@ -61,7 +95,11 @@ void GpuMesh::Send(const Mesh& mesh) {
     _triangles = GpuObject(glGenBuffers, glDeleteBuffers);
   }
   _version = mesh.Version();
-  _corners = static_cast<int>(mesh.triangles.size());
+  std::vector<int32_t> triangles = mesh.triangles;
+  // What is sent again will change again.
+  const bool isLarge = isNew && triangles.size() > 1000;
+  _parts =
+      isLarge ? SortByPlace(mesh, triangles) : std::vector{Part{mesh.bounds, 0, static_cast<int>(triangles.size())}};
 
   std::vector<Vertex> vertices(mesh.vertices.size());
   const auto whole = [](float part) { return static_cast<int8_t>(std::clamp(part, -1.0f, 1.0f) * 127); };
@@ -77,10 +115,9 @@ void GpuMesh::Send(const Mesh& mesh) {
                    {uv.x, uv.y},
                    {uv2.x, uv2.y}};
   }
-  // What is sent again will change again.
   const GLenum usage = isNew ? GL_STATIC_DRAW : GL_DYNAMIC_DRAW;
   glBindBuffer(GL_ARRAY_BUFFER, _vertices);
   glBufferData(GL_ARRAY_BUFFER, vertices.size() * sizeof(Vertex), vertices.data(), usage);
   glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, _triangles);
-  glBufferData(GL_ELEMENT_ARRAY_BUFFER, mesh.triangles.size() * sizeof(int32_t), mesh.triangles.data(), usage);
+  glBufferData(GL_ELEMENT_ARRAY_BUFFER, triangles.size() * sizeof(int32_t), triangles.data(), usage);
 }

@@ -3,6 +3,9 @@
 #include <epoxy/gl.h>
 
 #include <cstdint>
+#include <vector>
+
+#include "engine/maths/Shapes.h"
 
 class Mesh;
 class Texture;
@@ -52,8 +55,15 @@ class GpuMesh {
     float uv2[2];
   };
 
-  /// Binds its triangles and vertices. Answers how many corners there are to draw.
-  static int Bind(const Mesh& mesh);
+  /// Triangles that lie close together, in the space of the mesh.
+  struct Part {
+    Bounds bounds;
+    int firstCorner, corners;
+  };
+
+  /// Binds its triangles and vertices. Answers what there is to draw: a large mesh comes in parts, so that those out of
+  /// sight can be left out.
+  static const std::vector<Part>& Bind(const Mesh& mesh);
 
  private:
   void Send(const Mesh& mesh);
@@ -61,5 +71,5 @@ class GpuMesh {
   GpuObject _vertices;
   GpuObject _triangles;
   uint32_t _version = 0;
-  int _corners = 0;
+  std::vector<Part> _parts;
 };

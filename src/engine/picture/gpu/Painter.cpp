@@ -8,6 +8,7 @@
 #include "engine/picture/Light.h"
 #include "engine/picture/Material.h"
 #include "engine/picture/Mesh.h"
+#include "engine/picture/Sight.h"
 #include "engine/picture/Surroundings.h"
 #include "engine/picture/gpu/Shader.h"
 #include "engine/picture/gpu/ShaderSource.h"
@@ -35,6 +36,24 @@ Matrix ToWorld(const DrawList::Instance& instance) {
   for (int row = 0; row < 3; ++row)
     for (int column = 0; column < 4; ++column) m[4 * column + row] = instance.toWorld[4 * row + column];
   return m;
+}
+
+void DrawPartsInSight(const std::vector<GpuMesh::Part>& parts, const Matrix& toWorld, const Sight& sight) {
+  std::vector<GLsizei> lengths;
+  std::vector<const void*> beginnings;
+  int end = -1;
+  for (const GpuMesh::Part& part : parts) {
+    if (!sight.Sees(part.bounds.Transformed(toWorld))) continue;
+    if (part.firstCorner == end) {
+      lengths.back() += part.corners;
+    } else {
+      lengths.push_back(part.corners);
+      beginnings.push_back(reinterpret_cast<const void*>(part.firstCorner * sizeof(int32_t)));
+    }
+    end = part.firstCorner + part.corners;
+  }
+  glMultiDrawElementsEXT(GL_TRIANGLES, lengths.data(), GL_UNSIGNED_INT, beginnings.data(),
+                         static_cast<GLsizei>(lengths.size()));
 }
 
 GLuint Compile(GLenum type, const std::string& name, const std::string& source) {
@@ -107,6 +126,7 @@ Painter::Painter()
   glBindBufferBase(GL_UNIFORM_BUFFER, viewBinding, _view);
   glFrontFace(GL_CW);
   _canClampDepth = epoxy_has_gl_extension("GL_EXT_depth_clamp");
+  _canDrawParts = epoxy_has_gl_extension("GL_EXT_multi_draw_arrays");
 }
 
 bool Painter::MayLieInShadow(const Batch& batch) const {
@@ -157,6 +177,9 @@ void Painter::SendInstances(const std::vector<const Batch*>& batches) {
 void Painter::Begin() {
   drawCalls = 0;
   _shadowed.reset();
+}
+
+void Painter::Clear() {
   glClearColor(0, 0, 0, 1);
   glClear(GL_COLOR_BUFFER_BIT);
 }
@@ -202,7 +225,7 @@ void Painter::DrawShadows(DrawList& list, const Matrix& worldToClip, int column,
   _shadowed.emplace(fromAbove);
 }
 
-void Painter::Draw(DrawList& list, const Camera& camera) {
+void Painter::Draw(DrawList& list, const Camera& camera, const Sight& sight) {
   const Surroundings::Values& around = Surroundings::Now();
   const bool hasFog = around.hasFog && !camera.isOrthographic;
   View view;
@@ -246,26 +269,24 @@ void Painter::Draw(DrawList& list, const Camera& camera) {
   // The sky fills what solid things leave free, before anything lets it shine through.
   const auto firstClear = std::ranges::find_if(
       batches, [](const Batch* batch) { return batch->shader->blending != Shader::Blending::Solid; });
-  DrawBatches({batches.begin(), firstClear});
+  DrawBatches({batches.begin(), firstClear}, sight);
   if (hasSky) DrawSky();
-  DrawBatches({firstClear, batches.end()});
+  DrawBatches({firstClear, batches.end()}, sight);
 }
 
-void Painter::DrawBatches(std::span<const Batch* const> batches) {
+void Painter::DrawBatches(std::span<const Batch* const> batches, const Sight& sight) {
   while (!batches.empty()) {
     const auto end = std::ranges::find_if(batches, [&](const Batch* b) { return b->order != batches[0]->order; });
     const std::span group(batches.begin(), end);
     // First where walls hide them: afterwards they would hide themselves.
     for (const Batch* batch : group)
       if (batch->shader->showsThroughWalls) DrawThroughWalls(*batch);
-    for (const Batch* batch : group) DrawBatch(*batch);
+    for (const Batch* batch : group) {
+      Use(*batch);
+      DrawMesh(*batch, &sight);
+    }
     batches = batches.subspan(group.size());
   }
-}
-
-void Painter::DrawBatch(const Batch& batch) {
-  Use(batch);
-  DrawMesh(batch);
 }
 
 void Painter::Use(const Batch& batch) {
@@ -307,11 +328,11 @@ void Painter::DrawThroughWalls(const Batch& batch) {
   glDisable(GL_STENCIL_TEST);
 }
 
-void Painter::DrawMesh(const Batch& batch) {
+void Painter::DrawMesh(const Batch& batch, const Sight* sight) {
   using Instance = DrawList::Instance;
   using Vertex = GpuMesh::Vertex;
-  const int corners = GpuMesh::Bind(*batch.mesh);
-  if (corners == 0) return;
+  const std::vector<GpuMesh::Part>& parts = GpuMesh::Bind(*batch.mesh);
+  if (parts.empty()) return;
   const auto attribute = [](GLuint place, GLint parts, GLenum type, bool isShare, std::size_t size,
                             std::size_t offset) {
     glVertexAttribPointer(place, parts, type, isShare, static_cast<GLsizei>(size), reinterpret_cast<void*>(offset));
@@ -330,9 +351,13 @@ void Painter::DrawMesh(const Batch& batch) {
   attribute(9, 1, GL_UNSIGNED_INT, false, sizeof(Instance), first + offsetof(Instance, receivesShadow));
 
   glFrontFace(batch.isMirrored ? GL_CCW : GL_CW);
-  glDrawElementsInstanced(GL_TRIANGLES, corners, GL_UNSIGNED_INT, nullptr,
-                          static_cast<GLsizei>(batch.instances.size()));
   ++drawCalls;
+  if (parts.size() > 1 && batch.instances.size() == 1 && sight && _canDrawParts) {
+    DrawPartsInSight(parts, ToWorld(batch.instances[0]), *sight);
+    return;
+  }
+  glDrawElementsInstanced(GL_TRIANGLES, parts.back().firstCorner + parts.back().corners, GL_UNSIGNED_INT, nullptr,
+                          static_cast<GLsizei>(batch.instances.size()));
 }
 
 void Painter::DrawSky() {

@@ -13,6 +13,7 @@
 #include "engine/picture/gpu/Gpu.h"
 
 class Camera;
+class Sight;
 
 /// Draws lists into the window, with what it keeps in the graphics library for that.
 class Painter final : public ScreenImages {
@@ -22,14 +23,16 @@ class Painter final : public ScreenImages {
 
   Painter();
 
-  /// An empty frame: black until a camera draws.
+  /// A frame without shadows.
   void Begin();
+  /// Black until a camera draws.
+  void Clear();
   /// The sun's view of what stands still, kept until it is drawn anew.
   void DrawStillShadows(DrawList& list, const Matrix& worldToClip);
   /// The part of that which begins at a pixel, and over it what `list` holds. The cameras drawn after it get these
   /// shadows.
   void DrawShadows(DrawList& list, const Matrix& worldToClip, int column, int row);
-  void Draw(DrawList& list, const Camera& camera);
+  void Draw(DrawList& list, const Camera& camera, const Sight& sight);
   void Draw(const Material& material, Image from, Image to) override;  // PainterImages.cpp
 
   /// Calls to the graphics library since the last frame.
@@ -67,12 +70,12 @@ class Painter final : public ScreenImages {
   void SetView(const View& view);
   void SendInstances(const std::vector<const DrawList::Batch*>& batches);
   void DrawFromSun(DrawList& list, const Matrix& worldToClip, int mapSize);
-  void DrawBatches(std::span<const DrawList::Batch* const> batches);
-  void DrawBatch(const DrawList::Batch& batch);
+  void DrawBatches(std::span<const DrawList::Batch* const> batches, const Sight& sight);
   /// Takes its shader, textures and ways of drawing.
   void Use(const DrawList::Batch& batch);
   void DrawThroughWalls(const DrawList::Batch& batch);
-  void DrawMesh(const DrawList::Batch& batch);
+  /// Without what is out of sight.
+  void DrawMesh(const DrawList::Batch& batch, const Sight* sight = nullptr);
   void DrawSky();
 
   std::map<std::pair<const Shader*, uint64_t>, Program> _programs;  // by shader and variant
@@ -82,5 +85,5 @@ class Painter final : public ScreenImages {
   GLuint _shadowProgram, _skyProgram, _throughWallsProgram;
   Matrix _worldToShadow;
   std::optional<Frustum> _shadowed;  // what the shadows' map covers, from the sky to the ground; none without one
-  bool _canClampDepth = false;
+  bool _canClampDepth = false, _canDrawParts = false;
 };

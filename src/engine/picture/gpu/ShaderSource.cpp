@@ -59,11 +59,13 @@ constexpr const char* surfaceVertex = R"(
   out vec3 worldPosition;
   out vec3 worldNormal;
   out vec4 vertexColor;
+  out vec4 paint;  // the same in the material's colour
+  out float haze;  // from 0, where the fog begins, to 1, where it hides all
   out vec2 uv;
   out vec2 uv2;
   out vec3 directLight;
   out vec3 diffuseLight;
-  out vec4 shadowPlace;
+  out vec3 shadowPlace;
   out vec2 cloudPlace;
 
   void main() {
@@ -75,6 +77,8 @@ constexpr const char* surfaceVertex = R"(
     worldNormal = normalize(turn * (normal / sizes) + vec3(0.0, 1e-9, 0.0));
 
     vertexColor = color * tint;
+    paint = vertexColor * _Color;
+    haze = (gl_Position.w - fog.x) * fog.y;
 #ifdef WORLD_TEXTURE
     vec3 side = abs(worldNormal);
     vec2 flat2 = side.y > max(side.x, side.z) ? worldPosition.xz : side.x > side.z ? worldPosition.zy : worldPosition.xy;
@@ -89,7 +93,8 @@ constexpr const char* surfaceVertex = R"(
     diffuseLight = mix(groundLight.rgb, skyLight.rgb, 0.5 + 0.5 * worldNormal.y) * sideways;
     directLight = sunLight.rgb * max(dot(worldNormal, toSun.xyz), 0.0);
 #ifdef SHADOWS
-    shadowPlace = vec4((worldToShadow * vec4(worldPosition + worldNormal * 0.06, 1.0)).xyz, receivesShadow);
+    shadowPlace = (worldToShadow * vec4(worldPosition + worldNormal * 0.06, 1.0)).xyz;
+    if (receivesShadow < 0.5) shadowPlace.x = -1.0;  // beside the map
 #endif
 #ifdef FINEST
     cloudPlace = (worldPosition.xz - sunSlope.xy * worldPosition.y - clouds.xy) * clouds.z;
@@ -101,11 +106,13 @@ constexpr const char* surfaceFragment = R"(
   in vec3 worldPosition;
   in vec3 worldNormal;
   in vec4 vertexColor;
+  in vec4 paint;
+  in float haze;
   in vec2 uv;
   in vec2 uv2;
   in vec3 directLight;
   in vec3 diffuseLight;
-  in vec4 shadowPlace;
+  in vec3 shadowPlace;
   in vec2 cloudPlace;
   out vec4 drawn;
 
@@ -117,14 +124,14 @@ constexpr const char* surfaceFragment = R"(
   vec4 mainTexture() { return vec4(1.0); }
   float softDisc() { return smoothstep(0.5, 0.2, length(uv - 0.5)); }
 #endif
-  vec4 albedo() { return mainTexture() * vertexColor * _Color; }
+  vec4 albedo() { return mainTexture() * paint; }
 
 #ifdef SHADOWS
   uniform sampler2DShadow shadowMap;
   float sunShare() {
-    vec3 p = shadowPlace.xyz;
+    vec3 p = shadowPlace;
     float far = smoothstep(0.4, 0.5, max(abs(p.x - 0.5), abs(p.y - 0.5)));
-    if (far >= 1.0 || shadowPlace.w < 0.5) return 1.0;
+    if (far >= 1.0) return 1.0;
 #ifdef FINEST
     // Upright edges throw shadows that run diagonally across the map, in steps. Two looks that lie one and a half steps
     // apart on that way even them out.
@@ -151,7 +158,7 @@ constexpr const char* surfaceFragment = R"(
   }
 
   /// How much of something gets through the fog, which begins and ends without an edge.
-  float clearness() { return 1.0 - smoothstep(0.0, 1.0, (1.0 / gl_FragCoord.w - fog.x) * fog.y); }
+  float clearness() { return 1.0 - smoothstep(0.0, 1.0, haze); }
   vec3 inFog(vec3 color) { return mix(fogColor.rgb, color, clearness()); }
 
   float grain() { return fract(dot(floor(gl_FragCoord.xy), vec2(0.7549, 0.5698))); }
@@ -165,7 +172,7 @@ constexpr const char* surfaceFragment = R"(
 #ifdef HAS_MainTex
     float distance = texture(_MainTex, uv).a - 0.5 + uv2.x;
     float blur = max(fwidth(distance) * 0.7, 0.001) + uv2.y;
-    return vec4(vertexColor.rgb * _Color.rgb, vertexColor.a * _Color.a * smoothstep(-blur, blur, distance));
+    return vec4(paint.rgb, paint.a * smoothstep(-blur, blur, distance));
 #else
     return vec4(0.0);
 #endif

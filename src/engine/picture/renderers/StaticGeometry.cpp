@@ -1,5 +1,6 @@
 #include "engine/picture/renderers/StaticGeometry.h"
 
+#include "engine/picture/BoxMesh.h"
 #include "engine/picture/Frustum.h"
 #include "engine/picture/gpu/Shader.h"
 #include "engine/picture/renderers/MeshRenderer.h"
@@ -12,6 +13,7 @@ struct StaticGroup {
   std::vector<MeshRenderer*> members;
   const MeshRenderer* alone;  // the only member, if it is not merged
   Mesh merged;
+  std::vector<Bounds> walls;
   bool isStale = true;
 };
 
@@ -55,8 +57,31 @@ void Append(Mesh& merged, const MeshRenderer& member) {
       merged.triangles.push_back(first + mesh.triangles[i + corner]);
 }
 
+bool FollowsAxes(const Matrix& m) {
+  const auto isAlongOne = [&](int column) {
+    return std::ranges::count_if(&m.m[column], &m.m[column + 3], [](float f) { return std::abs(f) < 1e-4f; }) == 2;
+  };
+  return isAlongOne(0) && isAlongOne(4) && isAlongOne(8);
+}
+
+void AppendWalls(std::vector<Bounds>& walls, const MeshRenderer& member) {
+  constexpr float size = 2;  // half of what hides enough to be worth a look
+  if (!FollowsAxes(member.object.ToWorld())) return;
+  const auto append = [&](const Bounds& box) {
+    const Bounds wall = box.Transformed(member.object.ToWorld());
+    if (wall.extents.y > size && std::max(wall.extents.x, wall.extents.z) > size) walls.push_back(wall);
+  };
+  if (const auto* boxes = dynamic_cast<const BoxMesh*>(member.mesh.Get())) std::ranges::for_each(boxes->boxes, append);
+  else if (member.mesh.Get() == &Mesh::Box()) append(member.mesh->bounds);
+}
+
 void Merge(StaticGroup& group) {
   group.isStale = false;
+  group.walls.clear();
+  const bool isSolid = group.material->shader == "Lit" && !group.material->switches.contains("LEAVES");
+  for (const MeshRenderer* member : group.members)
+    if (isSolid && member->mesh) AppendWalls(group.walls, *member);
+
   Mesh& merged = group.merged;
   if (group.alone) {
     merged.bounds = group.alone->WorldBounds();
@@ -118,6 +143,17 @@ void StaticGeometry::Collect(const Frustum& view, uint32_t layers, DrawList& lis
     if (group.alone) group.alone->Collect(list);
     else list.Add(group.merged, *group.material, {}, {}, group.receivesShadow);
   }
+}
+
+std::vector<Bounds> StaticGeometry::Walls(const Frustum& view, uint32_t layers) {
+  std::vector<Bounds> walls;
+  for (auto& [key, group] : groups) {
+    if (!(group.layer & layers) || !group.material) continue;
+    if (group.isStale) Merge(group);
+    std::ranges::copy_if(group.walls, std::back_inserter(walls),
+                         [&](const Bounds& wall) { return view.Touches(wall); });
+  }
+  return walls;
 }
 
 uint32_t StaticGeometry::Version() { return version; }

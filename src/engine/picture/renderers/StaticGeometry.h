@@ -1,6 +1,9 @@
 #pragma once
 
 #include <cstdint>
+#include <vector>
+
+#include "engine/maths/Shapes.h"
 
 class DrawList;
 class Frustum;
@@ -15,6 +18,8 @@ class StaticGeometry {
   /// What moved after all is drawn by itself from now on.
   static void ReleaseMoved();
   static void Collect(const Frustum& view, uint32_t layers, DrawList& list);
+  /// Boxes in that view that hide much of what lies behind them.
+  static std::vector<Bounds> Walls(const Frustum& view, uint32_t layers);
   /// Another number after each change of what stands still.
   static uint32_t Version();
 };

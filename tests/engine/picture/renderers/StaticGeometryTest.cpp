@@ -1,6 +1,7 @@
 #include "engine/core/Destroy.h"
 #include "engine/core/content/Describe.h"
 #include "engine/picture/Camera.h"
+#include "engine/picture/Sight.h"
 #include "engine/picture/Visibility.h"
 #include "engine/picture/renderers/MeshRenderer.h"
 #include "engine/picture/renderers/SkinnedRenderer.h"
@@ -19,7 +20,7 @@ Drawn Gather() {
   DrawList list;
   list.Begin(camera.object.Position(), camera.object.Rotation(), false);
   Visibility::Begin();
-  Visibility::Look(camera, &list);
+  Visibility::CollectSeen(camera, Sight(camera), list);
   Drawn drawn;
   for (const DrawList::Batch* batch : list.Batches()) {
     ++drawn.calls;
