@@ -24,7 +24,6 @@
 #include "npc/traffic/TrafficCar.h"
 #include "support/TestItems.h"
 #include "support/TourFighting.h"
-#include "vehicles/ButtonCar.h"
 #include "vehicles/EntityBehavior.h"
 #include "weapons/aiming/TargetMarks.h"
 #include "weapons/equipping/WeaponManager.h"
@@ -79,14 +78,6 @@ bool IsPassing(const EntityBehavior& vehicle) {
   return traffic && traffic->IsDriven();
 }
 
-bool IsPassedByCar() {
-  constexpr float near = 10;
-  const Vector3 here = PlayerBehavior::MyPlayer()->object.Position();
-  return std::ranges::any_of(GameController::instance->arrAllCar, [&](const Ref<EntityBehavior>& vehicle) {
-    return vehicle && IsPassing(*vehicle) && Distance(vehicle->object.Position(), here) < near;
-  });
-}
-
 }  // namespace
 
 Impressions OwnState() {
@@ -123,11 +114,9 @@ Impressions OwnState() {
 Impressions ShownOnScreen() {
   constexpr float faded = 0.01f;
   const MapWindow& map = *MapWindow::instance;
-  const bool isPassedByCar = IsPassedByCar();
   const auto hasReason = [&](const SceneObject& object) {  // it shows where things are, or who leads
-    return (isPassedByCar && object.FindAbove<ButtonCar>()) || object.IsBelow(*map.miniMapView->iconRoot) ||
-           object.FindAbove<PointerController>() || object.FindAbove<TargetMarks>() ||
-           &object == GameTopWindow::instance->leaderIcon.Get();
+    return object.IsBelow(*map.miniMapView->iconRoot) || object.FindAbove<PointerController>() ||
+           object.FindAbove<TargetMarks>() || &object == GameTopWindow::instance->leaderIcon.Get();
   };
   Impressions found;
   for (const Ref<Panel>& panel : PanelLayout::Panels())

@@ -87,6 +87,7 @@ void LosesTheLink(Story& story) {
 void StartsAnew(Story& story, Player player) {
   player.RestoreLink();
   player.Restart();
+  story.bob.RestoreLink();  // he would give up during a second start
   story.tour.Wait(1);
 }
 

@@ -1,4 +1,5 @@
 #include "combatants/player/PlayerBehavior.h"
+#include "content/scenes/city/Plan.h"
 #include "engine/network/NetView.h"
 #include "engine/network/Room.h"
 #include "engine/physics/RigidBody.h"
@@ -60,10 +61,11 @@ TEST(Tour, TwinsInTheChase) {
                .moments = UsualMoments() + MomentsInRounds()});
 }
 
+/// They are compared where no traffic pushes them.
 TEST(Tour, TwinsInTheCity) {
   LiveAsTwins({.name = "TwinsInTheCity",
                .start = {.scene = "Level1", .mode = TypeGame::normal},
-               .ground = {0, 0.1f, 0},
+               .ground = CityPlan::plaza + Vector3{-5, 0.1f, 2},
                .moments = UsualMoments() + MomentsInVehicles()});
 }
 
