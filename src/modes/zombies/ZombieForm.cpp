@@ -129,6 +129,8 @@ void ZombieForm::EquipDefaultHuman(PlayerBehavior& me) {
   me.wearableGraphicSynchronize->SetAllToProps();
   if (ItemSlotsController::instance) ItemSlotsController::instance->UpdateAllSlots();
   UseBuffZombieDefault(false);
+  if (const Ref<PlayerBuffManager> buffs = MyBuffs())  // those of the last round may still run
+    for (const std::string& id : std::exchange(_killBoosts, {})) buffs->RemoveBoost(id);
   if (GameTopWindow::instance) GameTopWindow::instance->statsManager->SwithHealthBarToZombie(false);
 }
 

@@ -147,7 +147,8 @@ Impressions KnownOfTheMatch() {
     const std::string name = NameOf(*vehicle);
     found["health of " + name] = HealthOf(*vehicle);
     found["seats of " + name] = SeatsOf(*vehicle);
-    if (IsPassing(*vehicle)) continue;
+    const bool isOutOfTheWorld = vehicle->object.Position().y < -900;  // it waits for its next ride
+    if (isOutOfTheWorld || IsPassing(*vehicle)) continue;
     found["place of " + name] = PlaceOf(vehicle->object);
   }
   found["count of vehicles"] = ToText(std::ssize(match.arrAllCar));
