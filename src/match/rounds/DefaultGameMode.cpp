@@ -8,7 +8,9 @@
 #include "engine/network/Room.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/CoroutineRunner.h"
+#include "hud/Showing.h"
 #include "inventory/carrying/InventoryController.h"
+#include "match/GameController.h"
 #include "match/objectives/VictoryPointManager.h"
 #include "match/rounds/GameRoundStatistic.h"
 #include "match/rounds/RoomTimer.h"
@@ -57,6 +59,12 @@ void DefaultGameMode::CommonActionOnStartAndRestart() {
   LevelManager::SetAddExpirianceimmediately(!RoomTimer::instance);  // free play has no end that would credit it
   if (RoomTimer::instance) RoomTimer::instance->tmpBlocked = false;
   VictoryPointManager::Instance().IsBlocked = false;
+}
+
+void DefaultGameMode::LaterInRound(float seconds, std::function<void()> action) {
+  Later(GameController::instance, seconds, [action = std::move(action)] {
+    if (!RoomTimer::instance || !RoomTimer::instance->tmpBlocked) action();
+  });
 }
 
 void DefaultGameMode::EndRound() {

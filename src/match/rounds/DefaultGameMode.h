@@ -52,6 +52,9 @@ class DefaultGameMode : public Object {
   virtual std::vector<PlayerInfoPanelParams> GetPlayersList(const PlayerFilter& = nullptr) { return {}; }
   virtual PlayersScrollType TypeOfScrollForGameMode() const { return PlayersScrollType::Deathmatch; }
 
+  /// Unless the round has ended by then: for whoever came at its very end the results would vanish for good.
+  static void LaterInRound(float seconds, std::function<void()> action);
+
  protected:
   void CommonActionOnStartAndRestart();
   static void CallRestartRoundAction() { OnRestartRound(); }

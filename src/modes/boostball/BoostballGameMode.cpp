@@ -2,7 +2,6 @@
 
 #include "combatants/player/PlayerBehavior.h"
 #include "foundation/languages/ScriptLocalization.h"
-#include "foundation/runtime/CoroutineRunner.h"
 #include "hud/windows/GameInfoWindow.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
@@ -19,7 +18,7 @@ void BoostballGameMode::StartRoundWithAction(std::function<void()> onStart) {
   TeamGameMode::StartRound();
   if (GameInfoWindow::instance) GameInfoWindow::instance->TurnLoadAnimation(true);
   if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) me->FirstSpawn(2);
-  Later(GameController::instance, 2.5f, [onStart = std::move(onStart)] {
+  LaterInRound(2.5f, [onStart = std::move(onStart)] {
     if (GameInfoWindow::instance) GameInfoWindow::instance->HideInterface();
     GameController::instance->showWindowGame();
     if (onStart) onStart();

@@ -17,7 +17,7 @@ void MechdropV2GameMode::StartRound() {
     me->CancelRespawn();
     me->FirstSpawn(2.5f);
   }
-  Later(GameController::instance, 3, [] {
+  LaterInRound(3, [] {
     if (GameInfoWindow::instance) GameInfoWindow::instance->HideInterface();
     GameController::instance->showWindowGame();
     TitanTutor::ShowArrowAndTextByStartMechdrop();

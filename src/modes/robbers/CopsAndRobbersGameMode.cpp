@@ -35,7 +35,7 @@ void CopsAndRobbersGameMode::StartRound() {
     me->CancelRespawn();  // any sooner, and he may have no team yet
     me->FirstSpawn(2);
   }));
-  Later(GameController::instance, 2.5f, [] {
+  LaterInRound(2.5f, [] {
     if (const Ref<GameInfoWindow>& window = GameInfoWindow::instance) {
       window->HideInterface();
       window->ShowMiniMap();

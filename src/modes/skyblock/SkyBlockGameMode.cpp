@@ -1,7 +1,6 @@
 #include "modes/skyblock/SkyBlockGameMode.h"
 
 #include "foundation/languages/ScriptLocalization.h"
-#include "hud/Showing.h"
 #include "hud/windows/GameInfoWindow.h"
 #include "match/GameController.h"
 #include "modes/flags/ZAVFlagManager.h"
@@ -9,7 +8,7 @@
 
 /// Once the camera has come down to the player.
 static void ShowRound() {
-  Later(GameController::instance, 2.5f, [] {
+  DefaultGameMode::LaterInRound(2.5f, [] {
     if (GameInfoWindow::instance) GameInfoWindow::instance->HideInterface();
     GameController::instance->showWindowGame();
     const Ref<SkyBlockController>& islands = SkyBlockController::instance;

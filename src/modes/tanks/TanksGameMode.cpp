@@ -4,7 +4,6 @@
 #include "engine/network/Room.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/CoroutineRunner.h"
-#include "hud/Showing.h"
 #include "hud/windows/GameInfoWindow.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
@@ -21,7 +20,7 @@ void TanksGameMode::StartRound() {
       me->CancelRespawn();  // any sooner, and he may have no team yet
       me->FirstSpawn(beginning);
     }
-    Later(GameController::instance, beginning, [] {
+    LaterInRound(beginning, [] {
       if (GameInfoWindow::instance) GameInfoWindow::instance->HideInterface();
       GameController::instance->showWindowGame();
     });
