@@ -224,7 +224,7 @@ TOUR(Doors) {
   bob.WaitUntil("a tap has opened it", [&] { return door().isOpen; }, 1);
 }
 
-TOUR(Stunts) {
+TOUR(StuntsInTheCity) {
   Player ada = InTheCity(tour);
   const auto along = [&](float x, float aside) {
     return ada.Ask([&] { return Beside("outer street", {x, 0, CityPlan::Street(0) + aside}); });
