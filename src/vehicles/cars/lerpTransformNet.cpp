@@ -71,8 +71,11 @@ void lerpTransformNet::ReadState(StateReader& state) {
   TransformView::ReadState(state);
   if (!controllerScript) return;
   CarController& car = *controllerScript;
-  for (float* amount : {&car.gasInput, &car.speed, &car.maxSpeed, &car.engineRevolutions, &car.maxEngineRevolutions})
-    *amount = ReadAmount(state);
+  for (float* amount : {&car.gasInput, &car.speed, &car.maxSpeed, &car.engineRevolutions, &car.maxEngineRevolutions}) {
+    const float told = ReadAmount(state);
+    const bool isLimit = amount == &car.maxSpeed || amount == &car.maxEngineRevolutions;
+    if (!isLimit || told > 0) *amount = told;  // others divide by the limits once it is theirs
+  }
   if (mortal) ReadCondition(state);
   if (_gun)
     if (const auto turn = state.Read<Quaternion>(); IsSound(turn)) _gun->wanted = turn;
