@@ -41,10 +41,10 @@ void PlayerStateUI::UpdateUI(PlayerState playerState) {
 
 // --- Changing the stance ---
 
-/// Sectors of the map are everywhere and in nobody's way.
+/// Sectors of the map are everywhere and in nobody's way, and no trigger is.
 static bool HasRoom(const TriggerEnterCollector& probe) {
   return std::ranges::none_of(probe.CollidersInside(), [](const Ref<Collider>& c) {
-    return c && LowerCase(c->object.name).find("sector") == std::string::npos;
+    return c && !c->IsTrigger() && LowerCase(c->object.name).find("sector") == std::string::npos;
   });
 }
 
