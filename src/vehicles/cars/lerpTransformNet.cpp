@@ -24,6 +24,11 @@ float ReadAmount(StateReader& state) {
   return std::abs(value) < 1e6f ? value : 0;
 }
 
+/// Whoever drives it next divides by it.
+void ReadLimit(StateReader& state, float& limit) {
+  if (const float told = ReadAmount(state); told > 0) limit = told;
+}
+
 }  // namespace
 
 bool lerpTransformNet::IsInTheWorld(const Value& position, const Value& rotation) {
@@ -71,11 +76,11 @@ void lerpTransformNet::ReadState(StateReader& state) {
   TransformView::ReadState(state);
   if (!controllerScript) return;
   CarController& car = *controllerScript;
-  for (float* amount : {&car.gasInput, &car.speed, &car.maxSpeed, &car.engineRevolutions, &car.maxEngineRevolutions}) {
-    const float told = ReadAmount(state);
-    const bool isLimit = amount == &car.maxSpeed || amount == &car.maxEngineRevolutions;
-    if (!isLimit || told > 0) *amount = told;  // others divide by the limits once it is theirs
-  }
+  car.gasInput = ReadAmount(state);
+  car.speed = ReadAmount(state);
+  ReadLimit(state, car.maxSpeed);
+  car.engineRevolutions = ReadAmount(state);
+  ReadLimit(state, car.maxEngineRevolutions);
   if (mortal) ReadCondition(state);
   if (_gun)
     if (const auto turn = state.Read<Quaternion>(); IsSound(turn)) _gun->wanted = turn;
