@@ -8,7 +8,7 @@
 #include "net/properties/NetPlayerExtentions.h"
 #include "net/properties/NetPlayerProps.h"
 #include "net/properties/PlayerPropsKeys.h"
-#include "support/TestMatch.h"
+#include "support/TestCars.h"
 #include "world/city/ManagerPreloadingSectors.h"
 #include "world/city/ParametersLevel.h"
 
@@ -104,6 +104,20 @@ TEST(NetworkSession, PlayersFindEachOtherAndComeBackAfterABrokenLink) {
     EXPECT_EQ(me.Points(), 5);
     EXPECT_EQ(GameController::instance->listPlayers.size(), 2u);
   });
+}
+
+TEST(NetworkSession, WhoComesBackDoesNotFollowHisCarOutOfTheWorld) {
+  Sessions games(1);
+  games.In(0, [] { NetworkSession::instance->CreateNewRoom(TypeGame::deathmath); });
+  games.Seconds(4);
+  games.In(0, [] { AskForSeat(ParkCar("_car_van", {20, 0, 0})); });
+  games.Seconds(1);
+  games.In(0, [] { ASSERT_TRUE(PlayerBehavior::MyPlayer()->CurrentCar()); });
+  games.CutLink(0, false);
+  games.Seconds(1);
+  games.In(0, [] { CarOfView().object.SetPosition(EntityBehavior::HidingPlace); });
+  games.Seconds(9);
+  games.In(0, [] { EXPECT_GT(PlayerBehavior::MyPlayer()->object.Position().y, -1); });
 }
 
 TEST(NetworkSession, WhoLeavesRightAfterComingBackTakesNothingIntoTheNextMatch) {

@@ -182,7 +182,10 @@ Moments MomentsOfStayers() {
           Suffers("is slowed", [](PlayerBehavior& ada) { ada.GetSpeedNegative(-50, 3); }),
           {"puts her device away", [](Story& story) { story.tour.SkipHours(0.002); }},
           {"loses the link", LosesTheLink},
-          {"is alone as the link of Bob breaks", [](Story& story) { CutLink(story, story.bob); }}};
+          {"is alone as the link of Bob breaks", [](Story& story) {
+             CutLink(story, story.bob);
+             story.bobsLinkBroke = story.tour.Time();
+           }}};
 }
 
 Moments UsualMoments() {

@@ -10,6 +10,7 @@ struct Story {
   Player ada, bob;  // he has made the room
   Vector3 ground;
   std::optional<Player> cleo;  // where nobody may come later she is there, and lives through nothing
+  std::optional<double> bobsLinkBroke = {};
 };
 
 /// Something that Ada does or that happens to her, in whatever state the moment before has left her. It may leave a key
