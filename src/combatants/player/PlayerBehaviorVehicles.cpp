@@ -190,6 +190,7 @@ void PlayerBehavior::OnSeatEntry(const Ref<Object>&, const ValueList& args) {
 }
 
 void PlayerBehavior::StopActingOnFoot() {
+  Tweens::KillAllOf(object);  // a zip line would carry him on, out of his seat
   if (buffController) buffController->CancelBuff();
   if (Weapon()) {
     if (isSniperModeEnabled()) HideOpticalAimer();
