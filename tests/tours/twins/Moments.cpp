@@ -53,6 +53,7 @@ void IsKilled(Story& story) {
 
 /// With bare hands and a finger on the view she does so by herself.
 void LungesAtBob(Story& story) {
+  if (story.ada.Ask([] { return Me().object.Position().y > 500; })) return;  // she is parked there between two rounds
   story.ada.Press("5");
   Put(story.bob, story.ada.Ask([] { return Me().object.PointToWorld({0, 0.1f, 5}); }));
   story.ada.DragAt({900, 400}, {5, 0}, 0.5);
