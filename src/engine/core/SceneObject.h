@@ -55,7 +55,7 @@ class SceneObject final : public Object {
   template <typename T>
   T& Add() {
     static_assert(std::is_base_of_v<Component, T>);
-    return static_cast<T&>(Add([]() -> std::unique_ptr<Object> { return std::make_unique<T>(); }));
+    return static_cast<T&>(Add(&NewObject<T>));
   }
   Component& Add(const Class& type);
   /// All of them, in order of adding, as a copy: the list may change meanwhile.

@@ -176,7 +176,7 @@ class Description {
     if constexpr (!std::is_void_v<Base>) {
       static_assert(std::is_base_of_v<Base, T>, "the class does not derive from the base that it names");
       if constexpr (!std::is_abstract_v<T> && std::is_default_constructible_v<T>)
-        c.create = []() -> std::unique_ptr<Object> { return std::make_unique<T>(); };
+        c.create = &NewObject<T>;
     }
     if constexpr (std::is_base_of_v<Component, T>) c.callbacks = CallbacksOf<T>();
   }
