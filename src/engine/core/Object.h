@@ -1,7 +1,5 @@
 #pragma once
 
-#include <memory>
-
 class Class;
 class Object;
 
@@ -46,9 +44,3 @@ class Object {
   int _instanceNumber;
   bool _isDying = false;
 };
-
-/// Like make_unique, but without a dozen templates for each class, which the compiler would have to go through.
-template <typename T>
-std::unique_ptr<Object> NewObject() {
-  return std::unique_ptr<Object>(new T());
-}
