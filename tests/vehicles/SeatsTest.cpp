@@ -7,6 +7,7 @@
 #include "vehicles/cars/BasicInput.h"
 #include "vehicles/cars/CarGunMount.h"
 #include "vehicles/garage/PrivateCarManager.h"
+#include "world/objects/ZipLine.h"
 
 namespace {
 
@@ -98,6 +99,32 @@ TEST(Seats, OnlyItsOwnerDrivesAPrivateVehicleAndOthersRideAlong) {
   EXPECT_TRUE(sitsAfterAsking(1));
   EXPECT_TRUE(sitsAfterAsking(2));
   EXPECT_TRUE(match.Ask(0, [&] { return match.Player(1).IsDriver() && !match.Player(2).IsDriver(); }));
+}
+
+TEST(Seats, WhoTakesOneLetsGoOfHisZipLine) {
+  Outing outing(1, "_car_hatch");
+  outing.In(0, [&] {
+    ZipLine& line = SceneObject::Create("line").Add<BoxCollider>().object.Add<ZipLine>();
+    line.object.SetPosition({0, 5, 45});
+    line.endPoint = SceneObject::Create("end");
+    line.endPoint->SetPosition({0, 5, 90});
+    line.durationInSeconds = 5;
+    line.curve.keys = {{0, 0}, {1, 1}};
+    line.Take();
+  });
+  outing.Seconds(1);
+  outing.Board(0);
+  outing.Seconds(5);
+  outing.In(0, [&] { EXPECT_LT(Distance(outing.Player(0).object.Position(), CarOfView().object.Position()), 3); });
+}
+
+TEST(Seats, WhoDivesIsDryInOne) {
+  Outing outing(1, "_car_hatch");
+  outing.In(0, [&] { outing.Player(0).DiveUnderWater(); });
+  outing.Board(0);
+  outing.In(0, [&] { outing.Player(0).GetOutOfCar(false); });
+  outing.Seconds(1);
+  outing.In(0, [&] { EXPECT_FALSE(outing.Player(0).inWater()); });
 }
 
 TEST(Seats, TwoWhoLeaveAMotorbikeAtOnceAreBothOnFoot) {

@@ -331,7 +331,8 @@ void Painter::DrawThroughWalls(const Batch& batch) {
 void Painter::DrawMesh(const Batch& batch, const Sight* sight) {
   using Instance = DrawList::Instance;
   using Vertex = GpuMesh::Vertex;
-  const std::vector<GpuMesh::Part>& parts = GpuMesh::Bind(*batch.mesh);
+  const std::vector<GpuMesh::Part>& parts =
+      GpuMesh::Bind(*batch.mesh, batch.shader->IsSorted() ? GpuMesh::Order::Own : GpuMesh::Order::Any);
   if (parts.empty()) return;
   const auto attribute = [](GLuint place, GLint parts, GLenum type, bool isShare, std::size_t size,
                             std::size_t offset) {
