@@ -247,6 +247,26 @@ GAME_TEST(Backend, ListsAPartyInvitationWhileItCanBeAccepted) {
   EXPECT_EQ(listed(), 0u) << "nobody is there any more";
 }
 
+GAME_TEST(Backend, NobodyFollowsALeaderWhoIsGone) {
+  Backend backend("", key);
+  const int64_t ann = Create(backend, "Ann"), bob = Create(backend, "Bob");
+  Ask(backend, About("request_friend", bob, ann));
+  Ask(backend, About("request_friend", ann, bob));
+  const std::string party = Ask(backend, HttpForm().Add("action", "create_group").Add("id", ann));
+  const auto ask = [&](const char* action, int64_t player) {
+    return HttpForm().Add("action", action).Add("id", player).Add("group_id", party);
+  };
+  Ask(backend, ask("send_group_invite", ann).Add("receiver_id", bob));
+  Ask(backend, ask("accept_group_invite", bob).Add("sender_id", ann));
+  Ask(backend, ask("group_room_update", ann).Add("room_name", "match"));
+  const auto room = [&] { return ReadJson(Ask(backend, ask("get_group_info", bob)))->at("room_name"); };
+  EXPECT_EQ(room(), "match");
+  for (int i = 0; i < 2; ++i) {
+    Clock::SetDeviceTime(Clock::DeviceTime() + 100);
+    EXPECT_EQ(room(), i == 0 ? "match" : "") << "Bob leads now, and whoever joins him would be sent there";
+  }
+}
+
 TEST(Backend, ADamagedStoreIsSetAside) {
   const TemporaryFolder folder;
   const std::filesystem::path file = folder.path / "players.db";

@@ -47,7 +47,9 @@ Player Tour::Veteran(TourStart start) {
 void Player::GoToLobby() {
   const OnScreen play = "Start/Play";
   const std::vector<OnScreen> inTheWay{"Start/Accept", OnScreen("Profile/Done").In("name entry"), "Profile/Great",
-                                       OnScreen("Lobby/Ok").In("after the tutorial")};
+                                       OnScreen("Lobby/Ok").In("after the tutorial"),
+                                       // A spin was cut short.
+                                       OnScreen("Hud/Take").In("prize"), OnScreen("close").In("chests")};
   Act("goes to the lobby", [&] {
     Until("the lobby is open", [&] {
       for (const OnScreen& button : inTheWay)

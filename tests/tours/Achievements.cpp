@@ -1,5 +1,6 @@
 #include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
+#include "progression/levels/LevelManager.h"
 #include "support/Tour.h"
 #include "support/TourPlayer.h"
 
@@ -65,8 +66,12 @@ TOUR(AchievementEarned) {
     tour.Wait(1.5);
   }
   EXPECT_EQ(ada.Ask([] { return ZAVStorage::Get<int>("jump_1000_count"); }), 1000);
+  ada.Read(LevelManager::AddLevel);
   ada.Tap("pause");
   ada.Tap("Hud/Leave");
-  ada.GoToLobby();
+  ada.WaitFor("Profile/Great");
+  tour.Wait(2);
+  EXPECT_FALSE(ada.Sees(jumped)) << "it would lie over the window's button";
+  ada.Tap("Profile/Great");
   ada.WaitFor(jumped);
 }

@@ -42,6 +42,15 @@ TOUR(Jetpack) {
     JetpackFlyer().object.SetPosition(Scenes::FindAll<JetpackPickUp>().at(0)->object.PointToWorld({0, 0.1f, 0}));
   });
   ada.WaitUntil("she wears the next", [] { return FlyersFuel() == 100; }, 60);
+
+  ada.KeyDown("Space");
+  tour.Wait(1);
+  ada.Press("Escape");
+  ada.KeyUp("Space");
+  tour.Wait(0.2);
+  EXPECT_FALSE(ada.Ask([] { return JetpackFlyer().tController->jetpack->isFlying; })) << "it would rise on by itself";
+  ada.Press("Escape");
+
   ada.Read([] { JetpackFlyer().DieBy(); });
   tour.Wait(1);
   ada.WaitForSpawn();

@@ -273,7 +273,16 @@ TOUR(MissionsInterrupted) {
   ada.WaitFor("joystick");
   EXPECT_TRUE(ada.Sees("1/4")) << "what the map has hidden comes back";
 
-  ada.WaitUntil("time is nearly up", [] { return Gates().remainingTime < 1; }, 60);
+  const auto waitForTheEnd = [&] { ada.WaitUntil("time is nearly up", [] { return Gates().remainingTime < 1; }, 60); };
+  waitForTheEnd();
+  ada.Tap("open map");
+  tour.Wait(2);
+  EXPECT_FALSE(ada.Sees("Missions/TimeOut")) << "the map lies over it";
+  ada.Tap("close");
+  ada.WaitFor("Missions/TimeOut");
+  ada.Tap("close");
+  WalkThroughStreets(ada, ada.Ask(NextGate));
+  waitForTheEnd();
   ada.Read([] { PlayerBehavior::MyPlayer()->DieBy(); });
   tour.Wait(2);
   EXPECT_FALSE(ada.Sees("Missions/TimeOut")) << "the dead are told once they live again";

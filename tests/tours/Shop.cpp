@@ -255,6 +255,7 @@ TOUR(RepairAll) {
   ada.Read([] {
     for (const char* id : {"Weapon_Lmg01", "Weapon_Beam01"}) {
       Product& weapon = *ProductConfig::GetProduct(id);
+      weapon.SetPurchased(true);
       DurabilityManager::Damage(weapon, weapon.maxDurability / 2);
     }
     ProductConfig::GetProduct("Weapon_Beam01")->fixPriceMoneyType = MoneyType::Gold;

@@ -1,3 +1,4 @@
+#include "combatants/movement/ThirdPersonController.h"
 #include "engine/core/Destroy.h"
 #include "engine/physics/Collider.h"
 #include "support/Gunner.h"
@@ -6,6 +7,7 @@
 #include "vehicles/cars/BasicInput.h"
 #include "vehicles/cars/CarGunMount.h"
 #include "vehicles/garage/PrivateCarManager.h"
+#include "world/objects/ZipLine.h"
 
 namespace {
 
@@ -97,6 +99,32 @@ TEST(Seats, OnlyItsOwnerDrivesAPrivateVehicleAndOthersRideAlong) {
   EXPECT_TRUE(sitsAfterAsking(1));
   EXPECT_TRUE(sitsAfterAsking(2));
   EXPECT_TRUE(match.Ask(0, [&] { return match.Player(1).IsDriver() && !match.Player(2).IsDriver(); }));
+}
+
+TEST(Seats, WhoTakesOneLetsGoOfHisZipLine) {
+  Outing outing(1, "_car_hatch");
+  outing.In(0, [&] {
+    ZipLine& line = SceneObject::Create("line").Add<BoxCollider>().object.Add<ZipLine>();
+    line.object.SetPosition({0, 5, 45});
+    line.endPoint = SceneObject::Create("end");
+    line.endPoint->SetPosition({0, 5, 90});
+    line.durationInSeconds = 5;
+    line.curve.keys = {{0, 0}, {1, 1}};
+    line.Take();
+  });
+  outing.Seconds(1);
+  outing.Board(0);
+  outing.Seconds(5);
+  outing.In(0, [&] { EXPECT_LT(Distance(outing.Player(0).object.Position(), CarOfView().object.Position()), 3); });
+}
+
+TEST(Seats, WhoDivesIsDryInOne) {
+  Outing outing(1, "_car_hatch");
+  outing.In(0, [&] { outing.Player(0).DiveUnderWater(); });
+  outing.Board(0);
+  outing.In(0, [&] { outing.Player(0).GetOutOfCar(false); });
+  outing.Seconds(1);
+  outing.In(0, [&] { EXPECT_FALSE(outing.Player(0).inWater()); });
 }
 
 TEST(Seats, TwoWhoLeaveAMotorbikeAtOnceAreBothOnFoot) {
@@ -223,6 +251,19 @@ TEST(Seats, AStunThatBeganOnFootEndsInThem) {
   outing.Seconds(3);
   EXPECT_TRUE(outing.Ask(0, [] { return PlayerBehavior::MyPlayer()->IsDriver(); }));
   EXPECT_TRUE(outing.Ask(0, [] { return PlayerBehavior::MyPlayer()->canMove; }));
+}
+
+GAME_TEST(Seats, WhoCrouchesAsHeBoardsATankStandsOnceHeLeavesIt) {
+  WalkOffline();
+  PlayerBehavior& me = *PlayerBehavior::MyPlayer();
+  me.tController->ChangeState(PlayerState::Crouch);
+  AskForSeat(ParkCar("_car_tank_Free", {0, 0, 50}));
+  Pass(1);
+  ASSERT_TRUE(me.IsDriver());
+  EXPECT_EQ(me.tController->playerState, PlayerState::Stand);
+  me.GetOutOfCar(true);
+  Pass(2);
+  EXPECT_EQ(me.tController->playerState, PlayerState::Stand);
 }
 
 // --- Damage and return ---

@@ -214,6 +214,7 @@ void Lodge(const Lot& lot) {
     log.Mass({}, {2.6f, 1.2f, 1.1f}, Palette::DarkWood);
   Crates(lot.At({7, 0, -5}));
   Barrels(lot.At({-6, 0, -6}));
+  lot.At({0, 0, 6}).Floor();  // whoever lands behind it finds something, too
 }
 
 }  // namespace

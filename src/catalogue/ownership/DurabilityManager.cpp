@@ -16,10 +16,17 @@ std::string WearKey(const ISupportDurability& durableObject) {
   return "TakeAwayDurabilityPercent_" + durableObject.GetDurabilityId();
 }
 
+/// In a match, and not his own. He is not to pay for its repair, nor to buy it worn out.
+bool IsFound(const ISupportDurability& durableObject) {
+  const auto* product = dynamic_cast<const Product*>(&durableObject);
+  return product && !product->Purchased();
+}
+
 }  // namespace
 
 void DurabilityManager::Damage(const ISupportDurability& durableObject, float damageAmount) {
   const float max = durableObject.GetMaxDurability();
+  if (IsFound(durableObject) && !OfThisMatch()) return;
   if (max > 0 && damageAmount > 0)
     SaveTakeAwayDurabilityPercent(durableObject,
                                   GetCurrentTakeAwayDurabilityPercent(durableObject) + damageAmount / max);

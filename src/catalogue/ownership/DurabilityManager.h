@@ -13,6 +13,7 @@ class DurabilityManager : public Component {
  public:
   static constexpr float brokenPercent = 1;
 
+  /// Nothing for what the player has only found.
   static void Damage(const ISupportDurability& durableObject, float damageAmount);
   static void Fix(const ISupportDurability& durableObject);
   static float GetCurrentDurability(const ISupportDurability& durableObject);

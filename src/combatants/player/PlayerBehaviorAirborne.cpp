@@ -79,11 +79,11 @@ void PlayerBehavior::DiveUnderWater() {
   const bool hasBed = below && below.collider->object.tag == "Dno";
   const float depth = hasBed ? below.distance * 0.3f : 1, seconds = hasBed ? below.distance * 0.125f : 0.125f;
 
-  _thisLife.isDiving = true;
   Tweens::KillAllOf(object);
+  _thisLife.isDiving = true;
   const float height = object.Position().y;
   Tweens::Position(object, Axis::Y, height - depth, seconds);
-  Tweens::Position(object, Axis::Y, height, seconds).Delay(seconds).OnComplete(this, [this] {
+  Tweens::Position(object, Axis::Y, height, seconds).Delay(seconds).OnKill(this, [this] {
     _thisLife.isDiving = false;
   });
 }

@@ -69,8 +69,10 @@ void ButtonJump::Update() {
   if (const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer(); player && player->isGrounded()) StopJetpackTimer();
 }
 
+/// No release comes while it is hidden.
 void ButtonJump::OnDisable() {
   TouchButtonDelayed::OnDisable();
+  if (const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer(); player && player->tController) Release(*player);
   StopJetpackTimer();
 }
 

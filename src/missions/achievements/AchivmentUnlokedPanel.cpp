@@ -9,6 +9,7 @@
 #include "engine/widgets/Sprite.h"
 #include "foundation/runtime/CoroutineRunner.h"
 #include "foundation/storage/StoreTransaction.h"
+#include "lobby/profile/LevelUI.h"
 #include "market/shop/MarketControllerUI.h"
 #include "missions/achievements/AchievementsManager.h"
 #include "progression/rewards/RewardUI.h"
@@ -28,13 +29,18 @@ constexpr float slideTime = 0.75f, fadeTime = 0.7f, faded = 0.01f;
 
 float Rise() { return Scenes::Active() == "Lobby" ? 400 : 200; }
 
+/// By what has a button at that place.
+bool IsCovered() {
+  return LevelUpUI::IsActive() || (MarketControllerUI::instance && MarketControllerUI::instance->MarketActive());
+}
+
 Vector3 Above(const SceneObject& panel, float rise) { return {0, panel.LocalPosition().y + rise, 0}; }
 
 }  // namespace
 
 Routine AchivmentUnlokedPanel::Init(Ref<Achievement> achievement, float) {
   AchievementsManager::instanse->achievementUnlokedMessage = true;
-  while (MarketControllerUI::instance && MarketControllerUI::instance->MarketActive()) co_await NextFrame();
+  while (IsCovered()) co_await NextFrame();
   currentAchievement = achievement;
   nameLabel1->text = nameLabel2->text = achievement->Title();
   descriptionLabel->text = achievement->Description();

@@ -50,8 +50,6 @@ RoutineHandle MissionHUD::Open(std::string path, Ref<Window> MissionHUD::* field
 template <typename Window>
 Routine MissionHUD::ShowLater(Ref<MissionHUD> hud, std::string path, Ref<Window> MissionHUD::* field,
                               Ref<MissionBase> mission) {
-  const auto isDead = [] { return PlayerBehavior::MyPlayer() && PlayerBehavior::MyPlayer()->isDead(); };
-  while (hud && isDead()) co_await NextFrame();
   if (hud && !((*hud).*field)) {
     const auto block = [](bool isBlocked) {
       if (LoadingPanel::instance) LoadingPanel::instance->ShowLoadingPanel(isBlocked);
@@ -60,9 +58,14 @@ Routine MissionHUD::ShowLater(Ref<MissionHUD> hud, std::string path, Ref<Window>
     const auto load = Resources::LoadLater(path);
     co_await load;
     block(false);
-    if (hud) (*hud).*field = CopyBelow(*load->template Get<Window>(), hud->object);
   }
+  const std::function<bool()> canBeSeen = [hud] {
+    const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+    return !hud || (hud->object.IsActive() && !(me && me->isDead()));
+  };
+  co_await Until{canBeSeen};
   if (!hud || !mission) co_return;  // he has left the city, or the mission
+  if (!((*hud).*field)) (*hud).*field = CopyBelow(*Resources::Load<Window>(path), hud->object);
   Window& window = *((*hud).*field);
   if constexpr (std::is_same_v<Window, WindowNewMission>) window.messageBox = hud->msgBox;
   window.ShowWindow(true);

@@ -13,7 +13,7 @@ class WindowLostMissionMsg;
 class WindowNewMission;
 
 /// Missions in a match: the note, and windows that are made when they are first needed. The game stands still while one
-/// is open; the dead are told once they live again.
+/// is open. Who is dead, or looks at his map, is told afterwards.
 class MissionHUD : public Component {
  public:
   Ref<MissionNote> missionNote;

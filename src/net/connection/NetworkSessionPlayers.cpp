@@ -25,6 +25,12 @@
 #include "vehicles/SitPoint.h"
 #include "weapons/equipping/WeaponManager.h"
 
+namespace {
+
+bool IsFarOffTheLevel(Vector3 place) { return std::abs(place.y) > 500; }
+
+}  // namespace
+
 // --- The player's character ---
 
 void NetworkSession::InstantiatePlayer() {
@@ -87,14 +93,13 @@ Routine NetworkSession::CreateAllPlayer() {
   const Ref<NetView> view = _inCar ? NetView::Find(_carId) : nullptr;
   const Ref<EntityBehavior> left = view ? view->object.Find<EntityBehavior>() : nullptr;
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
-  if (left && me && !left->sitPoints.empty())
-    me->object.SetPose(left->sitPoints[0]->GetFreePoint(), Quaternion::Identity);
+  if (!left || left->sitPoints.empty() || IsFarOffTheLevel(left->object.Position())) co_return;  // it was put away
+  if (me && !me->CurrentCar()) me->object.SetPose(left->sitPoints[0]->GetFreePoint(), Quaternion::Identity);
 }
 
 // --- Back after the connection was lost ---
 
 void NetworkSession::ReconnectPlayer() {
-  constexpr float farOffTheLevel = 500;
   GameController& match = *GameController::instance;
   PlayerBehavior& player = *PlayerBehavior::MyPlayer();
 
@@ -103,7 +108,7 @@ void NetworkSession::ReconnectPlayer() {
   const RayHit ground =
       Physics::CastRay(_reconnectPosition + Vector3::Up * 2, -Vector3::Up, 10, Layers::Queried() & ~people);
   if (ground) _reconnectPosition = ground.point;
-  if (std::abs(_reconnectPosition.y) > farOffTheLevel && match.curTypeGame != TypeGame::Brawlfields) {
+  if (IsFarOffTheLevel(_reconnectPosition) && match.curTypeGame != TypeGame::Brawlfields) {
     const SpawnPoint point = player.SpawnPointsManager()->GetSpawnPoint();
     _reconnectPosition = point.position;
     _reconnectRotation = point.rotation;

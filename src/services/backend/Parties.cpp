@@ -53,6 +53,12 @@ void Parties::RemoveMember(int64_t player) {
   if (Leader(party) == 0) _database.Run("DELETE FROM parties WHERE id = ?1", {party});
 }
 
+void Parties::RemoveSilent(int64_t party, int64_t now) {
+  while (const auto silent = _database.Row("SELECT player FROM party_members WHERE party = ?1 AND seen < ?2 LIMIT 1",
+                                           {party, now - secondsOfSilence}))
+    RemoveMember(ReadInt64(silent->at(0)).value());
+}
+
 int64_t Parties::Create(int64_t player) {
   _database.Run(
       "INSERT INTO parties (id) SELECT max(?1, coalesce(max(seq), 0) + 1) FROM sqlite_sequence WHERE name = 'parties'",
@@ -106,7 +112,7 @@ Json Parties::Info(int64_t player, int64_t party) {
   if (!IsMember(player, party)) return {{"player_ids", ids}, {"ctime", times}};
   const int64_t now = Clock::DeviceTime();
   _database.Run("UPDATE party_members SET seen = ?2 WHERE player = ?1", {player, now});
-  _database.Run("DELETE FROM party_members WHERE party = ?1 AND seen < ?2", {party, now - secondsOfSilence});
+  RemoveSilent(party, now);
   const auto row = _database.Row(
       R"(SELECT json_group_array(json_object('id', CAST(player AS TEXT), 'time', joined)),
                 (SELECT room FROM parties WHERE id = ?1)

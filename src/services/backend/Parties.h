@@ -31,6 +31,7 @@ class Parties {
   void Join(int64_t player, int64_t party);
   /// From whatever party he is in.
   void RemoveMember(int64_t player);
+  void RemoveSilent(int64_t party, int64_t now);
 
   Database& _database;
   DailyLimits& _limits;

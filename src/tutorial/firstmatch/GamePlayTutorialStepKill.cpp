@@ -7,6 +7,7 @@
 #include "foundation/runtime/PoolManager.h"
 #include "foundation/storage/CustomiseSettings.h"
 #include "inventory/carrying/InventoryController.h"
+#include "inventory/items/ProductItemConverter.h"
 #include "npc/mobs/MobBehavior.h"
 #include "npc/navigation/LoockAt.h"
 #include "npc/navigation/Mover.h"
@@ -24,6 +25,21 @@ DESCRIBE(GamePlayTutorialStepKill, GamePlayTutorialStep) {
 }
 DESCRIBE(GamePlayTutorialStepKillEnemies, GamePlayTutorialStepKill) {}
 DESCRIBE(GamePlayTutorialStepKillZombies, GamePlayTutorialStepKill) { FIELD(loopedTrajectories).Required(); }
+
+namespace {
+
+/// Who has wasted all he had could not go on.
+void Resupply(PlayerInventory& inventory) {
+  const auto guns = inventory.Weapons();
+  for (const std::shared_ptr<ItemWeapon>& gun : guns)
+    if (gun->CurrAmmo() == 0 && inventory.GetCountAmmo(gun->WeaponAmmoType) == 0)
+      inventory.AddItem(StorageType::stored,
+                        ProductItemConverter::GetItemAmmo(gun->WeaponAmmoType, 3 * gun->MaxChargerAmmo));
+  if (guns.empty() && inventory.GetItemsByType(ItemType::grenade).empty())
+    inventory.AddItem(StorageType::stored, ProductItemConverter::Make("Weapon_Frag01", 5));
+}
+
+}  // namespace
 
 void GamePlayTutorialStepKill::OnStart() {
   if (CustomiseSettings::AutoFire)
@@ -52,6 +68,7 @@ void GamePlayTutorialStepKill::SpawnEnemys() {
 }
 
 bool GamePlayTutorialStepKill::IsDone() {
+  Resupply(*InventoryController::Inventory());
   if (!std::ranges::all_of(enemies, [](const Ref<MobBehavior>& enemy) { return enemy->isDead(); })) return false;
   for (const Ref<MobBehavior>& enemy : enemies) PoolManager::instance->ReturnToPool(enemy->object.name, enemy->object);
   return true;

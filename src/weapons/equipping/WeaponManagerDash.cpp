@@ -50,14 +50,14 @@ bool WeaponManager::CanAutoRotateByDash() const {
 // --- Each frame ---
 
 void WeaponManager::UpdateMeleeCharge() {
-  const ThirdPersonController& motor = *_player->tController;
-  if (motor.playerState != PlayerState::Stand || !_equipWeapon || _player->inParachute || _player->isFreeFalling)
-    return void(_thisLife.approach = {});
   if (_thisLife.isOneSoot && _thisLife.currentTimeIsShootingDash >= _timeIsShootingDash) {
     _player->SetIsShooting(false);
     _player->isShootingFromButton = _thisLife.isOneSoot = false;
   }
   _thisLife.currentTimeIsShootingDash += Clock::FrameTime();
+  const ThirdPersonController& motor = *_player->tController;
+  if (motor.playerState != PlayerState::Stand || !_equipWeapon || _player->inParachute || _player->isFreeFalling)
+    return void(_thisLife.approach = {});
   if (!HoldsMelee()) return StopDash();
   Approach& approach = _thisLife.approach;
   if (!DashTarget()) return void(approach = {});

@@ -52,21 +52,24 @@ void lift::Run(bool isUp) {
       .OnComplete(this, [this, isUp] { Run(!isUp); });
 }
 
+/// Who dies or boards a vehicle has his collider switched off, of which no trigger is told.
+void lift::Update() {
+  if (_rider && !_rider->IsEnabled()) _rider = nullptr;
+}
+
 void lift::HoldRider() {
-  // Who dies on it leaves its trigger without a word.
-  if (myPlayerScript && myPlayerScript->isDead()) myPlayerScript = nullptr;
-  if (!myPlayerScript) return;
-  ThirdPersonController& motor = *myPlayerScript->tController;
+  if (!_rider) return;
+  ThirdPersonController& motor = *PlayerBehavior::MyPlayer()->tController;
   motor.inAirVelocity = Vector3::Zero;
   motor.verticalSpeed = motor.moveSpeed = 0;
 }
 
 void lift::OnTriggerEnter(Collider& other) {
-  if (IsOwnCharacter(other)) myPlayerScript = PlayerBehavior::MyPlayer();
+  if (IsOwnCharacter(other)) _rider = other;
 }
 
 void lift::OnTriggerExit(Collider& other) {
-  if (IsOwnCharacter(other)) myPlayerScript = nullptr;
+  if (IsOwnCharacter(other)) _rider = nullptr;
 }
 
 // --- Alike in all games ---

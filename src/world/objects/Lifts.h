@@ -16,6 +16,7 @@ class lift : public Component {
   float timeDalay = 5;  // before each run
 
   void Start() override;
+  void Update() override;
   void OnTriggerEnter(Collider& other) override;
   void OnTriggerExit(Collider& other) override;
 
@@ -23,7 +24,7 @@ class lift : public Component {
   void Run(bool isUp);
   void HoldRider();
 
-  Ref<PlayerBehavior> myPlayerScript;
+  Ref<Collider> _rider;
 };
 
 /// A value that runs between 0 and 1, alike in all games: the owner of its view decides when it turns.

@@ -77,6 +77,22 @@ GAME_TEST(Picture, DrawsByDepthThenByOrder) {
   stage.Expect(0, 0, red);
 }
 
+GAME_TEST(Picture, ALargeMeshOfWidgetsKeepsItsOrder) {
+  Stage stage;
+  MeshRenderer& window = stage.Box({0, 0, 10}, Color(), "Widget");
+  const auto addQuad = [&, mesh = window.mesh = Resources::Create<Mesh>()](float size, const Color& color) {
+    mesh->AddQuad({-size, -size, 0}, {-size, size, 0}, {size, size, 0}, {size, -size, 0}, color);
+    mesh->RecalculateBounds();
+    mesh->Changed();
+  };
+  for (int i = 0; i < 500; ++i) addQuad(100, red);
+  addQuad(50, green);
+  window.object.SetLocalScale(Vector3::One * 0.01f);
+  Steps(1);
+  stage.Expect(0, 0, green);
+  stage.Expect(0.75f, 0, red);
+}
+
 GAME_TEST(Picture, MissingPartsDrawNothing) {
   Stage stage;
   stage.Box({0, 0, 10}, red, "Unknown");

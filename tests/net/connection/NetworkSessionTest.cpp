@@ -8,7 +8,7 @@
 #include "net/properties/NetPlayerExtentions.h"
 #include "net/properties/NetPlayerProps.h"
 #include "net/properties/PlayerPropsKeys.h"
-#include "support/TestMatch.h"
+#include "support/TestCars.h"
 #include "world/city/ManagerPreloadingSectors.h"
 #include "world/city/ParametersLevel.h"
 
@@ -106,6 +106,20 @@ TEST(NetworkSession, PlayersFindEachOtherAndComeBackAfterABrokenLink) {
   });
 }
 
+TEST(NetworkSession, WhoComesBackDoesNotFollowHisCarOutOfTheWorld) {
+  Sessions games(1);
+  games.In(0, [] { NetworkSession::instance->CreateNewRoom(TypeGame::deathmath); });
+  games.Seconds(4);
+  games.In(0, [] { AskForSeat(ParkCar("_car_van", {20, 0, 0})); });
+  games.Seconds(1);
+  games.In(0, [] { ASSERT_TRUE(PlayerBehavior::MyPlayer()->CurrentCar()); });
+  games.CutLink(0, false);
+  games.Seconds(1);
+  games.In(0, [] { CarOfView().object.SetPosition(EntityBehavior::HidingPlace); });
+  games.Seconds(9);
+  games.In(0, [] { EXPECT_GT(PlayerBehavior::MyPlayer()->object.Position().y, -1); });
+}
+
 TEST(NetworkSession, WhoLeavesRightAfterComingBackTakesNothingIntoTheNextMatch) {
   Sessions games(1);
   const auto play = [&] {
@@ -146,6 +160,20 @@ TEST(NetworkSession, GivesUpAMatchAfterSixTriesAndFindsAReturningServer) {
   games.Seconds(11);
   EXPECT_EQ(games.State(0), NetworkSessionState::Lobby);
   EXPECT_TRUE(games.Ask(0, Network::IsReady));
+}
+
+TEST(NetworkSession, IsBackInItsMatchWhenTheLinkWasAwayForTwelveSeconds) {
+  Sessions games(2);
+  games.In(0, [] { NetworkSession::instance->CreateNewRoom(TypeGame::deathmath); });
+  games.Seconds(4);
+  games.In(1, [] { NetworkSession::instance->JoinRandomRoom(TypeGame::deathmath); });
+  games.Seconds(4);
+  games.SetOnline(1, false);
+  games.Seconds(12);
+  games.SetOnline(1, true);
+  games.Seconds(8);
+  EXPECT_EQ(games.State(1), NetworkSessionState::Game);
+  EXPECT_EQ(games.Characters(0), 2);
 }
 
 TEST(NetworkSession, ALinkThatBreaksOnTheWayIntoAMatchLeadsBackToTheLobby) {

@@ -53,6 +53,7 @@ void IsKilled(Story& story) {
 
 /// With bare hands and a finger on the view she does so by herself.
 void LungesAtBob(Story& story) {
+  if (story.ada.Ask([] { return Me().object.Position().y > 500; })) return;  // she is parked there between two rounds
   story.ada.Press("5");
   Put(story.bob, story.ada.Ask([] { return Me().object.PointToWorld({0, 0.1f, 5}); }));
   story.ada.DragAt({900, 400}, {5, 0}, 0.5);
@@ -149,7 +150,8 @@ void PlayOnTogether(Tour& tour) {
     const std::vector<Player> players = tour.Players();
     if (std::ranges::none_of(players, readsResults)) return;
     for (Player player : players)
-      if (player.CanTap("Hud/PlayOn")) player.Tap("Hud/PlayOn");
+      for (const OnScreen& button : {"Hud/PlayOn", "Hud/Resume"})  // a pause may lie over the results
+        if (player.CanTap(button)) player.Tap(button);
   }
 }
 
@@ -182,7 +184,10 @@ Moments MomentsOfStayers() {
           Suffers("is slowed", [](PlayerBehavior& ada) { ada.GetSpeedNegative(-50, 3); }),
           {"puts her device away", [](Story& story) { story.tour.SkipHours(0.002); }},
           {"loses the link", LosesTheLink},
-          {"is alone as the link of Bob breaks", [](Story& story) { CutLink(story, story.bob); }}};
+          {"is alone as the link of Bob breaks", [](Story& story) {
+             CutLink(story, story.bob);
+             story.bobsLinkBroke = story.tour.Time();
+           }}};
 }
 
 Moments UsualMoments() {

@@ -248,6 +248,14 @@ Story Begin(Tour& tour, const Stage& stage) {
   return story;
 }
 
+/// Before he gives up the match.
+void BringBobBackInTime(Story& story) {
+  constexpr double patience = 5;
+  if (!story.bobsLinkBroke || story.tour.Time() < *story.bobsLinkBroke + patience) return;
+  story.bob.RestoreLink();
+  story.bobsLinkBroke.reset();
+}
+
 Differences Play(const Stage& stage, const Moments& moments) {
   Differences differences;
   Tour::Run(stage.name, [&](Tour& tour) {
@@ -256,6 +264,7 @@ Differences Play(const Stage& stage, const Moments& moments) {
       for (const Moment& moment : moments) {
         tour.Note("Ada " + moment.name);
         moment.live(story);
+        BringBobBackInTime(story);
       }
       differences = CompareTwins(story, stage);
     } catch (const std::exception& failure) {

@@ -10,6 +10,7 @@ struct Story {
   Player ada, bob;  // he has made the room
   Vector3 ground;
   std::optional<Player> cleo;  // where nobody may come later she is there, and lives through nothing
+  std::optional<double> bobsLinkBroke = {};
 };
 
 /// Something that Ada does or that happens to her, in whatever state the moment before has left her. It may leave a key
@@ -24,7 +25,9 @@ using Moments = std::vector<Moment>;
 struct Stage {
   std::string name;
   TourStart start;
-  Vector3 ground;  // open, with room for all three and before them
+  /// Open, with room for all three and before them. No vehicle may stand there between two steps of the grid on which
+  /// impressions have their places: the smallest push would change them.
+  Vector3 ground;
   Moments moments;
   std::string rule = {};               // of content/match/Rules.cpp, for every round; else the master draws them
   bool hasMates = false;               // both have somebody in their teams

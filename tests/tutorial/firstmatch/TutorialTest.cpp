@@ -107,6 +107,34 @@ TEST(TutorialSteps, NeedNeitherTextsNorEnemiesAndGiveTheCooldownBack) {
   });
 }
 
+TEST(TutorialSteps, LeaveNobodyWithoutAmmunition) {
+  Tour::Run("TutorialSteps", [](Tour& tour) {
+    Player ada = tour.Newcomer();
+    ada.Tap("Start/Accept");
+    ada.WaitUntil("she is in the level",
+                  [] { return GamePlayTutorialManager::instance && PlayerBehavior::MyPlayer(); });
+    ada.Read([] {
+      std::erase_if(GamePlayTutorialManager::instance->tutorialSteps,
+                    [](const auto& step) { return step->stepName != "Throw"; });
+    });
+    ada.WaitUntil("she is to throw", [] { return bool(GamePlayTutorialManager::instance->currentTutorialStep); });
+    ada.Read([] {
+      PlayerInventory& inventory = *InventoryController::Inventory();
+      inventory.Weapons().front()->SetCurrAmmo(0);
+      inventory.RemoveItem(StorageType::stored, inventory.GetItemsByType(ItemType::ammo));
+    });
+    ada.WaitUntil("she has rounds again",
+                  [] { return InventoryController::Inventory()->GetCountAmmo(WeaponAmmoType::rifle) > 0; });
+    ada.Read([] {
+      PlayerInventory& inventory = *InventoryController::Inventory();
+      inventory.RemoveItem(inventory.Weapons().front());
+      inventory.RemoveItem(StorageType::stored, inventory.GetItemsByType(ItemType::grenade));
+    });
+    ada.WaitUntil("she has grenades again",
+                  [] { return !InventoryController::Inventory()->GetItemsByType(ItemType::grenade).empty(); });
+  });
+}
+
 TEST(TutorialSteps, DoNotGoOnAfterASkip) {
   Tour::Run("TutorialSteps", [](Tour& tour) {
     const auto prepare = [](GamePlayTutorialManager& manager) {

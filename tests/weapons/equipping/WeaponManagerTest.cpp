@@ -95,6 +95,28 @@ TEST(WeaponManager, ALungeKnowsNothingOfTheWayToAFormerTarget) {
   });
 }
 
+TEST(WeaponManager, ALungeStrikesOnceAlsoOfWhoCrouchesThen) {
+  TestMatch match(2);
+  match.SpawnAll();
+  match.In(0, [&] {
+    SceneObject::Create("timers").Add<CooldownManager>();
+    HandWeapon(match.Player(0), "Weapon_Knife01");
+  });
+  match.Seconds(1);
+  match.In(0, [&] {
+    PlayerBehavior &me = match.Player(0), &other = match.Player(1);
+    me.object.SetPosition(other.object.Position() - Vector3::Forward * 5);
+    PlayerTargetDetector::targetInfo.target = other;
+  });
+  const auto isStriking = [&] { return match.Ask(0, [&] { return match.Player(0).isShootingFromButton; }); };
+  for (int step = 0; step < 100 && !isStriking(); ++step) match.Step();
+  ASSERT_TRUE(isStriking());
+  match.In(0, [&] { match.Player(0).tController->playerState = PlayerState::Crouch; });
+  match.Seconds(1);
+  EXPECT_FALSE(isStriking());
+  match.In(0, [] { PlayerTargetDetector::targetInfo.target = nullptr; });
+}
+
 TEST(WeaponManager, OthersSeeHimFireOnAfterAChangeOfWeapons) {
   TestMatch match(2);
   match.SpawnAll();

@@ -15,6 +15,7 @@ GAME_TEST(BaseCharge, AHeadCountsHalfAsMuchAgainAndABrokenWeaponHalf) {
   Gunner gunner;
   Dummy& dummy = Dummy::At({0, 0, 10});
   BaseWeapon& pistol = gunner.Take("Weapon_Pistol04");
+  pistol.ItemWeapon()->Prototype->SetPurchased(true);
   const auto fireAt = [&](float height) {
     gunner.aim = {0, height, 10};
     gunner.Tap();
@@ -118,7 +119,8 @@ TEST(BaseCharge, AHitOnATeammateOnlyWearsTheWeapon) {
   match.Seconds(4);
   match.In(0, [&] {
     BaseWeapon& pistol = *match.Player(0).Weapon();
-    const Product& product = *pistol.ItemWeapon()->Prototype;
+    Product& product = *pistol.ItemWeapon()->Prototype;
+    product.SetPurchased(true);
     WeaponEar hurts(pistol, "Damage");
     SceneObject::Create("teams").Add<TDMManager>();
     TDMManager::SetMyTeam(Team::One);

@@ -131,6 +131,22 @@ GAME_TEST(Lift, HoldsNobodyForAnothersSake) {
   }
 }
 
+GAME_TEST(Lift, LetsGoOfWhoBoardedAVehicleOnIt) {
+  OpenMatch();
+  PlayerBehavior& me = JoinMatch();
+  me.object.SetActive(false);
+  lift& platform = SceneObject::Create("lift").Add<lift>();
+  platform.topPoint = {0, 20, 0};
+  Collider& body = me.object.Add<BoxCollider>();
+  platform.OnTriggerEnter(body);
+  body.SetEnabled(false);
+  Steps(1);
+  body.SetEnabled(true);
+  me.tController->moveSpeed = 3;
+  Steps(60, 0.1f);
+  EXPECT_EQ(me.tController->moveSpeed, 3);
+}
+
 ZipLine& SpawnAtAZipLine() {
   OpenMatch();
   JoinMatch().FirstSpawn(0);

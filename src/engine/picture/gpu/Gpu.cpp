@@ -76,18 +76,18 @@ std::vector<GpuMesh::Part> SortByPlace(const Mesh& mesh, std::vector<int32_t>& t
 
 }  // namespace
 
-const std::vector<GpuMesh::Part>& GpuMesh::Bind(const Mesh& mesh) {
+const std::vector<GpuMesh::Part>& GpuMesh::Bind(const Mesh& mesh, Order order) {
   static const std::vector<Part> nothing;
   if (!mesh._isSound || mesh.triangles.empty()) return nothing;
   if (!mesh._gpu) mesh._gpu = std::make_shared<GpuMesh>();
   GpuMesh& self = *mesh._gpu;
-  if (!self._vertices.IsUsable() || self._version != mesh.Version()) self.Send(mesh);
+  if (!self._vertices.IsUsable() || self._version != mesh.Version()) self.Send(mesh, order);
   glBindBuffer(GL_ARRAY_BUFFER, self._vertices);
   glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, self._triangles);
   return self._parts;
 }
 
-void GpuMesh::Send(const Mesh& mesh) {
+void GpuMesh::Send(const Mesh& mesh, Order order) {
   mesh.Check();  // it may have been written since
   const bool isNew = !_vertices.IsUsable();
   if (isNew) {
@@ -97,9 +97,9 @@ void GpuMesh::Send(const Mesh& mesh) {
   _version = mesh.Version();
   std::vector<int32_t> triangles = mesh.triangles;
   // What is sent again will change again.
-  const bool isLarge = isNew && triangles.size() > 1000;
+  const bool isSorted = order == Order::Any && isNew && triangles.size() > 1000;
   _parts =
-      isLarge ? SortByPlace(mesh, triangles) : std::vector{Part{mesh.bounds, 0, static_cast<int>(triangles.size())}};
+      isSorted ? SortByPlace(mesh, triangles) : std::vector{Part{mesh.bounds, 0, static_cast<int>(triangles.size())}};
 
   std::vector<Vertex> vertices(mesh.vertices.size());
   const auto whole = [](float part) { return static_cast<int8_t>(std::clamp(part, -1.0f, 1.0f) * 127); };

@@ -2,6 +2,7 @@
 
 #include <epoxy/gl.h>
 
+#include <array>
 #include <cstdint>
 #include <vector>
 
@@ -61,12 +62,15 @@ class GpuMesh {
     int firstCorner, corners;
   };
 
+  /// What is see-through lies over each other as the mesh says; solid things may be drawn in any order.
+  enum class Order : bool { Any, Own };
+
   /// Binds its triangles and vertices. Answers what there is to draw: a large mesh comes in parts, so that those out of
-  /// sight can be left out.
-  static const std::vector<Part>& Bind(const Mesh& mesh);
+  /// sight can be left out, unless it keeps its own order.
+  static const std::vector<Part>& Bind(const Mesh& mesh, Order order);
 
  private:
-  void Send(const Mesh& mesh);
+  void Send(const Mesh& mesh, Order order);
 
   GpuObject _vertices;
   GpuObject _triangles;
