@@ -63,7 +63,8 @@ const std::set<std::string>& AllIncludedBy(const std::string& header,
 TEST(Architecture, HeadersIncludeWhatTheyUseOfTheStandardLibrary) {
   const std::regex type(  // one with a header of its own name
       R"(\bstd::(array|bitset|deque|list|map|mutex|optional|set|span|string|string_view|thread|tuple|variant|vector|unordered_map|unordered_set)\b)");
-  std::multimap<std::string, std::string> included, used;
+  std::multimap<std::string, std::string> included;
+  std::set<std::pair<std::string, std::string>> used;
   for (const char* folder : {"src", "content"})
     ForEachSourceLine(folder, [&](const SourceLine& line) {
       if (!line.file.ends_with(".h")) return;

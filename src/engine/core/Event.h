@@ -1,6 +1,5 @@
 #pragma once
 
-#include <bit>
 #include <functional>
 #include <memory>
 #include <utility>
@@ -35,7 +34,7 @@ class Handler {
   template <typename T, typename C, typename... Parameters>
   Handler(T* target, void (C::*function)(Parameters...)) : target(Ref<Object>(target)) {
     void (T::*own)(Parameters...) = function;
-    _function = std::bit_cast<Function>(static_cast<void (Object::*)(Parameters...)>(own));
+    _function = reinterpret_cast<Function>(static_cast<void (Object::*)(Parameters...)>(own));
   }
   template <typename... Parameters>
   Handler(const Ref<Object>& target, std::function<void(Parameters...)> closure)
@@ -46,7 +45,7 @@ class Handler {
   template <typename... Parameters>
   void Call(Parameters... parameters) const {
     if (_closure) (*static_cast<std::function<void(Parameters...)>*>(_closure.get()))(parameters...);
-    else (target.Get()->*std::bit_cast<void (Object::*)(Parameters...)>(_function))(parameters...);
+    else (target.Get()->*reinterpret_cast<void (Object::*)(Parameters...)>(_function))(parameters...);
   }
   /// The same function of the same target; a closure equals none.
   bool operator==(const Handler& other) const {
