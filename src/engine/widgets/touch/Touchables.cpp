@@ -1,6 +1,5 @@
 #include "engine/widgets/touch/Touchables.h"
 
-#include "engine/device/Screen.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/Camera.h"
 #include "engine/widgets/Label.h"
@@ -13,12 +12,10 @@ namespace {
 /// Something may lie over its middle: then a tap beside it may still do.
 std::optional<Vector2> ReachablePoint(const BoxCollider& box, const Camera& camera) {
   constexpr std::array shares{0.0f, -0.3f, 0.3f, -0.45f, 0.45f};
-  const Rect screen{0, 0, 1.0f * Screen::Width(), 1.0f * Screen::Height()};
   for (const float y : shares)
     for (const float x : shares) {
       const Vector3 place = box.Center() + Scaled(box.Size(), {x, y, 0});
       const Vector3 pixel = camera.WorldToScreen(box.object.PointToWorld(place));
-      if (!screen.Contains({pixel.x, pixel.y})) continue;
       if (TouchMessages::HitAt({pixel.x, pixel.y}).object.Get() == &box.object) return Vector2{pixel.x, pixel.y};
     }
   return std::nullopt;
