@@ -21,6 +21,9 @@ target_link_libraries(libraries INTERFACE
   PkgConfig::SOUND)
 
 add_precompiled(for_engine ${ENGINE_OPTIMISATION} <cmake/precompiled/Core.h>)
+if(TESSERGRAD_SANITIZE)  # it alone reads bytes as numbers; in all other code this check costs a fifth of the build
+  target_compile_options(for_engine PUBLIC -fsanitize=alignment)
+endif()
 add_library(engine OBJECT)
 add_sources(engine src/engine)
 use_precompiled(engine for_engine)

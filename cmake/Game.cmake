@@ -27,10 +27,12 @@ add_library(computing OBJECT)
 add_units(computing ${computing})
 use_precompiled(computing for_engine)
 
+# All other builders run once: optimising them takes longer.
+add_precompiled(for_builders -O0 <cmake/precompiled/Engine.h>)
 add_executable(bake)
 add_units(bake ${builders})
 target_link_libraries(bake PRIVATE engine computing game)
-use_precompiled(bake for_game)
+use_precompiled(bake for_builders)
 
 # The letters of the whole game, baked into the content.
 find_file(GAME_FONT Play-Bold.ttf PATHS /usr/share/fonts PATH_SUFFIXES truetype/play REQUIRED)

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <string_view>
-#include <tuple>
 #include <vector>
 
 /// A function, in any file, that adds its share to something which is built elsewhere: icons to the atlas, terms to a
@@ -19,8 +18,10 @@ struct Contribution {
     return all;
   }
   bool Register() const {
-    const auto order = [](const Contribution& other) { return std::tie(other.key, other.file); };
-    All().insert(std::ranges::upper_bound(All(), order(*this), {}, order), *this);
+    const auto isBefore = [](const Contribution& a, const Contribution& b) {
+      return a.key == b.key ? a.file < b.file : a.key < b.key;
+    };
+    All().insert(std::upper_bound(All().begin(), All().end(), *this, isBefore), *this);
     return true;
   }
 };

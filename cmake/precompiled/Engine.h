@@ -3,6 +3,7 @@
 // Precompiled for all that stands on the engine. Not included by hand: each file names what it uses.
 
 #include "cmake/precompiled/Standard.h"
+#include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Event.h"
 #include "engine/core/Log.h"
@@ -23,10 +24,11 @@
 #include "engine/network/NetView.h"
 #include "engine/network/Network.h"
 #include "engine/network/Room.h"
-#include "engine/text/Text.h"
+#include "engine/physics/Collider.h"
 #include "engine/text/Json.h"
+#include "engine/text/Text.h"
 #include "engine/tweens/Tween.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/Sprite.h"
 #include "engine/widgets/Panel.h"
+#include "engine/widgets/Sprite.h"
 #include "engine/widgets/controls/Button.h"

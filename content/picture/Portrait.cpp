@@ -12,7 +12,7 @@ namespace {
 constexpr int looksVersion = 1;  // raise it when the drawing changes
 std::filesystem::path portraitFolder;
 
-void AddSurface(std::vector<Surface>& surfaces, const Renderer& renderer, const Ref<Mesh>& mesh, const Color& tint,
+void AddSurface(std::vector<PlacedMesh>& surfaces, const Renderer& renderer, const Ref<Mesh>& mesh, const Color& tint,
                 std::vector<Matrix> places) {
   if (!renderer.IsEnabled() || !mesh || renderer.materials.empty() || !renderer.materials[0]) return;
   const Material& material = *renderer.materials[0];
@@ -24,7 +24,7 @@ void AddSurface(std::vector<Surface>& surfaces, const Renderer& renderer, const 
                       material.shader != "Unlit"});
 }
 
-void CollectSurfaces(const SceneObject& root, std::vector<Surface>& surfaces) {
+void CollectSurfaces(const SceneObject& root, std::vector<PlacedMesh>& surfaces) {
   for (const Ref<MeshRenderer>& plain : root.FindAllBelow<MeshRenderer>())
     AddSurface(surfaces, *plain, plain->mesh, plain->tint, {plain->object.ToWorld()});
   for (const Ref<SkinnedRenderer>& skinned : root.FindAllBelow<SkinnedRenderer>()) {
@@ -58,12 +58,12 @@ class PortraitHash {
   uint64_t _hash = looksVersion;
 };
 
-std::string HashOfPortrait(const std::vector<Surface>& surfaces, const Shot& shot) {
+std::string HashOfPortrait(const std::vector<PlacedMesh>& surfaces, const Shot& shot) {
   PortraitHash hash;
   hash.Add(shot.width, shot.height, shot.turn, shot.fieldOfView, shot.eye.has_value(), shot.eye.value_or(Vector3()),
            shot.frame.value_or(Rect()));
   std::set<const void*> seen;
-  for (const Surface& surface : surfaces) {
+  for (const PlacedMesh& surface : surfaces) {
     const Mesh& mesh = surface.mesh;
     hash.Add(surface.places, surface.color, surface.isLit, mesh.vertices.size());
     if (seen.insert(&mesh).second)
@@ -78,7 +78,7 @@ void PutAt(Texture& picture, int left, const Texture& view) {
     for (int x = 0; x < view.width; ++x) picture.SetPixel(left + x, y, view.Pixel(x, y));
 }
 
-void DrawViews(PackedTexture& picture, const std::vector<Surface>& surfaces, int views, Shot shot) {
+void DrawViews(PackedTexture& picture, const std::vector<PlacedMesh>& surfaces, int views, Shot shot) {
   if (views == 1) return Rasterise(surfaces, shot, picture);
   Texture view;
   picture.Resize(views * shot.width, shot.height);
@@ -89,7 +89,7 @@ void DrawViews(PackedTexture& picture, const std::vector<Surface>& surfaces, int
 }
 
 /// A kept file is the hash on a line, and the picture.
-void PortraySurfaces(PackedTexture& picture, const std::vector<Surface>& surfaces, const Shot& shot, int views = 1) {
+void PortraySurfaces(PackedTexture& picture, const std::vector<PlacedMesh>& surfaces, const Shot& shot, int views = 1) {
   if (surfaces.empty()) throw std::runtime_error("there is no mesh to make a picture of");
   const std::string hash = HashOfPortrait(surfaces, shot);
   const std::filesystem::path kept = portraitFolder / Resources::PathOf(picture);
@@ -119,14 +119,14 @@ void Portray(PackedTexture& picture, const SceneObject& model, const Shot& shot)
 }
 
 void PortrayAround(PackedTexture& picture, const SceneObject& model, int views, const Shot& first) {
-  std::vector<Surface> surfaces;
+  std::vector<PlacedMesh> surfaces;
   CollectSurfaces(model, surfaces);
   PortraySurfaces(picture, surfaces, first, views);
 }
 
 void PortrayScene(PackedTexture& picture, const std::string& scene, const Shot& shot, const char* without) {
   const auto roots = TreeBuilder::Read(ContentBuilder::BakedScene(scene));
-  std::vector<Surface> surfaces;
+  std::vector<PlacedMesh> surfaces;
   for (const auto& root : roots) {
     if (const Ref<SceneObject> left = without ? root->Child(without) : nullptr) left->SetActive(false);
     CollectSurfaces(*root, surfaces);

@@ -31,10 +31,10 @@ Corner Between(const Corner& a, const Corner& b, float t) {
 
 struct Facet {
   std::array<Corner, 3> corners;
-  const Surface* surface;
+  const PlacedMesh* surface;
 };
 
-Corner CornerOf(const Surface& surface, int index) {
+Corner CornerOf(const PlacedMesh& surface, int index) {
   const Mesh& mesh = surface.mesh;
   const Matrix& place = surface.places.at(surface.places.size() > 1 ? mesh.bones.at(index) : 0);
   return {place.TransformPoint(mesh.vertices[index]),
@@ -43,12 +43,12 @@ Corner CornerOf(const Surface& surface, int index) {
           mesh.uv.empty() ? Vector2() : mesh.uv[index]};
 }
 
-std::vector<Facet> FacetsOf(const std::vector<Surface>& surfaces) {
+std::vector<Facet> FacetsOf(const std::vector<PlacedMesh>& surfaces) {
   std::size_t count = 0;
-  for (const Surface& surface : surfaces) count += surface.mesh.triangles.size() / 3;
+  for (const PlacedMesh& surface : surfaces) count += surface.mesh.triangles.size() / 3;
   std::vector<Facet> facets;
   facets.reserve(count);
-  for (const Surface& surface : surfaces) {
+  for (const PlacedMesh& surface : surfaces) {
     const std::vector<int32_t>& indices = surface.mesh.triangles;
     for (std::size_t i = 0; i + 2 < indices.size(); i += 3)
       facets.push_back(
@@ -246,7 +246,7 @@ void Resolve(const Lens& lens, const std::function<Color(int x, int y)>& sampleA
 
 }  // namespace
 
-void Rasterise(const std::vector<Surface>& surfaces, const Shot& shot, Texture& picture) {
+void Rasterise(const std::vector<PlacedMesh>& surfaces, const Shot& shot, Texture& picture) {
   constexpr float shadowReach = 160;  // a sea up to the horizon would leave no pixels for the shadows nearby
   const std::vector<Facet> all = FacetsOf(surfaces);
   const Lens lens = LensFor(shot, all);

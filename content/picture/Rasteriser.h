@@ -6,7 +6,7 @@
 #include "engine/picture/Mesh.h"
 
 /// A mesh as it stands in the world.
-struct Surface {
+struct PlacedMesh {
   const Mesh& mesh;
   std::vector<Matrix> places;  // one, or one for each bone
   Color color;
@@ -15,4 +15,4 @@ struct Surface {
 };
 
 /// The drawing behind Portrait.h.
-void Rasterise(const std::vector<Surface>& surfaces, const Shot& shot, Texture& picture);
+void Rasterise(const std::vector<PlacedMesh>& surfaces, const Shot& shot, Texture& picture);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/maths/Shapes.h"
 
 class SceneObject;

@@ -4,6 +4,7 @@
 #include <fstream>
 #include <map>
 #include <regex>
+#include <set>
 
 #include "support/Sources.h"
 
@@ -40,6 +41,45 @@ TEST(Architecture, HeadersIncludeOnlyFoldersBeforeTheirOwn) {
     EXPECT_TRUE(from != "services" && placeOf(to) < placeOf(from))
         << line.Place() << ": " << from << "/ may not include " << to << "/ here: " << line.text;
   });
+}
+
+// --- What headers need ---
+
+/// The headers below `header`, and those of the standard library, by the names with which they are included.
+const std::set<std::string>& AllIncludedBy(const std::string& header,
+                                           const std::multimap<std::string, std::string>& direct,
+                                           std::map<std::string, std::set<std::string>>& known) {
+  const auto [entry, isNew] = known.try_emplace(header);
+  std::set<std::string>& all = entry->second;
+  if (!isNew) return all;
+  for (auto [next, end] = direct.equal_range(header); next != end; ++next) {
+    all.insert(next->second);
+    all.merge(std::set(AllIncludedBy(next->second, direct, known)));
+  }
+  return all;
+}
+
+/// The build finds all other forgotten includes, but precompiles the standard library for everybody.
+TEST(Architecture, HeadersIncludeWhatTheyUseOfTheStandardLibrary) {
+  const std::regex type(  // one with a header of its own name
+      R"(\bstd::(array|bitset|deque|list|map|mutex|optional|set|span|string|string_view|thread|tuple|variant|vector|unordered_map|unordered_set)\b)");
+  std::multimap<std::string, std::string> included;
+  std::set<std::pair<std::string, std::string>> used;
+  for (const char* folder : {"src", "content"})
+    ForEachSourceLine(folder, [&](const SourceLine& line) {
+      if (!line.file.ends_with(".h")) return;
+      const std::string header = line.file.substr(line.file.starts_with("src/") ? 4 : 0);
+      if (line.text.starts_with("#include "))
+        included.emplace(header, line.text.substr(10, line.text.find_first_of("\">", 10) - 10));
+      const std::string code = line.text.substr(0, line.text.find("//"));
+      if (code.find("std::") == code.npos) return;
+      for (std::sregex_iterator next(code.begin(), code.end(), type), end; next != end; ++next)
+        used.emplace(header, next->str(1));
+    });
+  std::map<std::string, std::set<std::string>> known;
+  for (const auto& [header, type] : used)
+    EXPECT_TRUE(AllIncludedBy(header, included, known).contains(type))
+        << header << " uses std::" << type << " and does not include it";
 }
 
 // --- Nothing provisional ---

@@ -1,3 +1,4 @@
+#include "combatants/movement/ThirdPersonController.h"
 #include "engine/core/Destroy.h"
 #include "engine/physics/Collider.h"
 #include "support/Gunner.h"
@@ -250,6 +251,19 @@ TEST(Seats, AStunThatBeganOnFootEndsInThem) {
   outing.Seconds(3);
   EXPECT_TRUE(outing.Ask(0, [] { return PlayerBehavior::MyPlayer()->IsDriver(); }));
   EXPECT_TRUE(outing.Ask(0, [] { return PlayerBehavior::MyPlayer()->canMove; }));
+}
+
+GAME_TEST(Seats, WhoCrouchesAsHeBoardsATankStandsOnceHeLeavesIt) {
+  WalkOffline();
+  PlayerBehavior& me = *PlayerBehavior::MyPlayer();
+  me.tController->ChangeState(PlayerState::Crouch);
+  AskForSeat(ParkCar("_car_tank_Free", {0, 0, 50}));
+  Pass(1);
+  ASSERT_TRUE(me.IsDriver());
+  EXPECT_EQ(me.tController->playerState, PlayerState::Stand);
+  me.GetOutOfCar(true);
+  Pass(2);
+  EXPECT_EQ(me.tController->playerState, PlayerState::Stand);
 }
 
 // --- Damage and return ---

@@ -53,8 +53,9 @@ void Animator::Step() {
   TellEntering();
   for (const std::string& call : calls) object.Send(call);
 
-  if (!IsActive() || !Refresh()) return;  // game code may have changed everything
-  std::vector<BonePose> pose(_machine->skeleton->bones.size());
+  if (!IsActive() || !Refresh()) return;           // game code may have changed everything
+  static thread_local std::vector<BonePose> pose;  // keeps its memory
+  pose.assign(_machine->skeleton->bones.size(), {});
   for (int i = 0; i < std::ssize(_layers); ++i) _layers[i].AddTo(pose, MachineOf(i));
   PlaceFeet(pose);
   MoveHands(pose, seconds);

@@ -1,9 +1,8 @@
 #pragma once
 
-#include <algorithm>
-#include <array>
-#include <cstring>
 #include <functional>
+#include <memory>
+#include <utility>
 #include <vector>
 
 #include "engine/core/Failures.h"
@@ -28,31 +27,54 @@ class Subscriber : public Ref<Object> {
   void Count(int change);
 };
 
-/// What is called for one target: a member function, or a closure that ends with it.
-template <typename... Parameters>
+/// What is called for one target: a member function, or a closure that ends with it. Only the event knows the
+/// parameters, so that the lists of all events are of one type, which is compiled once.
 class Handler {
  public:
-  template <typename T, typename C>
-  Handler(T* target, void (C::*function)(Parameters...))
-      : target(Ref<Object>(target)), _call([target, function](Parameters... p) { (target->*function)(p...); }) {
-    static_assert(sizeof(function) <= sizeof(_function));
-    std::memcpy(_function.data(), &function, sizeof(function));
+  template <typename T, typename C, typename... Parameters>
+  Handler(T* target, void (C::*function)(Parameters...)) : target(Ref<Object>(target)) {
+    void (T::*own)(Parameters...) = function;
+    _function = reinterpret_cast<Function>(static_cast<void (Object::*)(Parameters...)>(own));
   }
+  template <typename... Parameters>
   Handler(const Ref<Object>& target, std::function<void(Parameters...)> closure)
-      : target(target), _call(std::move(closure)) {}
+      : target(target), _closure(std::make_shared<std::function<void(Parameters...)>>(std::move(closure))) {}
 
   Subscriber target;
 
-  void operator()(Parameters... parameters) const { _call(parameters...); }
+  template <typename... Parameters>
+  void Call(Parameters... parameters) const {
+    if (_closure) (*static_cast<std::function<void(Parameters...)>*>(_closure.get()))(parameters...);
+    else (target.Get()->*reinterpret_cast<void (Object::*)(Parameters...)>(_function))(parameters...);
+  }
   /// The same function of the same target; a closure equals none.
   bool operator==(const Handler& other) const {
-    return target.Identity() == other.target.Identity() && _function == other._function && _function != Function{};
+    return target.Identity() == other.target.Identity() && _function && _function == other._function;
   }
 
  private:
-  using Function = std::array<unsigned char, 2 * sizeof(void*)>;  // the bytes of a member pointer
-  Function _function{};
-  std::function<void(Parameters...)> _call;
+  using Function = void (Object::*)();
+  Function _function = nullptr;  // its true type is known to Call
+  std::shared_ptr<void> _closure;
+};
+
+/// The handlers of one event.
+class HandlerList {
+ public:
+  void RemoveAll(const Ref<Object>& target);
+  void Clear() { _handlers.clear(); }
+  /// Handlers whose target still lives.
+  int Count() const;
+
+ protected:
+  void Append(Handler handler);
+  void RemoveLast(const Handler& handler);
+  /// As they stand now, however the list changes while they are called.
+  std::vector<Handler> Living();
+
+ private:
+  void Purge();
+  std::vector<Handler> _handlers;
 };
 
 /// A list of handlers that are called in order of subscription.
@@ -63,7 +85,7 @@ class Handler {
 /// A subscription ends with its target. A raise walks the handlers that stood there when it began; one that fails
 /// stops neither the others nor the raiser.
 template <typename... Parameters>
-class Event {
+class Event : public HandlerList {
  public:
   /// Added twice, it runs twice.
   template <typename T, typename C>
@@ -79,37 +101,16 @@ class Event {
   /// Takes the last equal one; an absent one is no error.
   template <typename T, typename C>
   void Remove(T* target, void (C::*function)(Parameters...)) {
-    const auto last = std::find(_handlers.rbegin(), _handlers.rend(), Handler<Parameters...>(target, function));
-    if (last != _handlers.rend()) _handlers.erase(std::next(last).base());
+    RemoveLast({target, function});
   }
   /// For as long as the target lives; RemoveAll takes it back.
   void Add(const Ref<Object>& target, std::function<void(Parameters...)> closure) {
     Append({target, std::move(closure)});
   }
-  void RemoveAll(const Ref<Object>& target) {
-    std::erase_if(_handlers, [&](const auto& h) { return h.target.Identity() == target.Identity(); });
-  }
-  void Clear() { _handlers.clear(); }
-  /// Handlers whose target still lives.
-  int Count() const {
-    return std::count_if(_handlers.begin(), _handlers.end(), [](const auto& h) { return bool(h.target); });
-  }
 
   void operator()(Parameters... parameters) {
-    Purge();
-    const std::vector<Handler<Parameters...>> handlers = _handlers;
-    for (const auto& h : handlers)
-      if (h.target && !h.target->IsDying()) Contain({h.target.Get(), "event handler"}, [&] { h(parameters...); });
+    for (const Handler& h : Living())
+      if (h.target && !h.target->IsDying())
+        Contain({h.target.Get(), "event handler"}, [&] { h.Call<Parameters...>(parameters...); });
   }
-
- private:
-  void Append(Handler<Parameters...> handler) {
-    if (_handlers.size() == _handlers.capacity()) Purge();  // an event that is never raised must not grow for ever
-    _handlers.push_back(std::move(handler));
-  }
-  void Purge() {
-    std::erase_if(_handlers, [](const auto& h) { return !h.target; });
-  }
-
-  std::vector<Handler<Parameters...>> _handlers;
 };

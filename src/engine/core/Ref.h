@@ -9,6 +9,10 @@
 
 [[noreturn]] void ThrowFollowedNone(const char* function);
 
+/// std::convertible_to says the same, but costs the compiler several templates for each pair of classes.
+template <typename From, typename To>
+concept PointsTo = requires(From* from, void take(To*)) { take(from); };
+
 /// A checked reference. It reads as none once its target is gone; following none throws.
 /// As a key it keeps the identity of its target even then.
 template <typename T>
@@ -17,17 +21,17 @@ class Ref {
   Ref() = default;
   Ref(std::nullptr_t) {}
   template <typename U>
-    requires std::convertible_to<U*, T*>
+    requires PointsTo<U, T>
   Ref(U* target) : _target(target), _life(target ? target->_life : nullptr) {
     Hold();
   }
   template <typename U>
-    requires std::convertible_to<U*, T*>
+    requires PointsTo<U, T>
   Ref(U& target) : Ref(&target) {}
   /// To an interface of `holder`, or to another part of it.
   Ref(T* target, const Object* holder) : _target(target), _life(holder->_life) { Hold(); }
   template <typename U>
-    requires std::convertible_to<U*, T*>
+    requires PointsTo<U, T>
   Ref(const Ref<U>& other) : _target(other._target), _life(other._life) {
     Hold();
   }

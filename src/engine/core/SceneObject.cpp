@@ -69,12 +69,6 @@ void SceneObject::Persist() {
 
 // --- Components ---
 
-Component& SceneObject::Add(std::unique_ptr<Object> (*create)()) {
-  Component& added = Attach(create);
-  Activation::Update(added);
-  return added;
-}
-
 Component& SceneObject::Add(const Class& type) {
   Component& added = Attach(type);
   Activation::Update(added);
@@ -84,19 +78,14 @@ Component& SceneObject::Add(const Class& type) {
 Component& SceneObject::Attach(const Class& type) {
   if (!type.create || !type.IsA(Class::Of<Component>()))
     throw std::invalid_argument(Join(type.name, " is no component that can be added"));
-  Component& added = Attach(type.create);
-  added._class = &type;
-  return added;
-}
-
-Component& SceneObject::Attach(std::unique_ptr<Object> (*create)()) {
   struct Building {
     SceneObject* outer;
     ~Building() { beingBuilt = outer; }
   } const building{std::exchange(beingBuilt, this)};
-  Component& added = *_components.emplace_back(static_cast<Component*>(create().release()));
+  Component& added = *_components.emplace_back(static_cast<Component*>(type.create().release()));
+  added._class = &type;
   added._isDying = _isDying;  // it goes with its object and never wakes
-  if (_followers & listenerFollowers && added.GetClass().Has(Callback::Trigger)) Inform(listenerFollowers);
+  if (_followers & listenerFollowers && type.Has(Callback::Trigger)) Inform(listenerFollowers);
   return added;
 }
 

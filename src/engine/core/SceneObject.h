@@ -7,11 +7,11 @@
 #include <vector>
 
 #include "engine/core/Component.h"
+#include "engine/core/content/Class.h"
 #include "engine/core/content/Value.h"
 #include "engine/maths/Matrix.h"
 #include "engine/maths/Vector.h"
 
-enum class Callback : uint8_t;
 struct Scene;
 
 /// Which objects a search looks at.
@@ -55,7 +55,7 @@ class SceneObject final : public Object {
   template <typename T>
   T& Add() {
     static_assert(std::is_base_of_v<Component, T>);
-    return static_cast<T&>(Add([]() -> std::unique_ptr<Object> { return std::make_unique<T>(); }));
+    return static_cast<T&>(Add(Class::Of<T>()));
   }
   Component& Add(const Class& type);
   /// All of them, in order of adding, as a copy: the list may change meanwhile.
@@ -204,10 +204,8 @@ class SceneObject final : public Object {
 
   /// The object for which a component is being constructed.
   static SceneObject& BeingBuilt();
-  Component& Add(std::unique_ptr<Object> (*create)());
   /// Adds without waking.
   Component& Attach(const Class& type);
-  Component& Attach(std::unique_ptr<Object> (*create)());
 
   std::unique_ptr<SceneObject> TakeOut();
   static void PutBelow(std::unique_ptr<SceneObject> self, SceneObject* parent, Scene* scene);

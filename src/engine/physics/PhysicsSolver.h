@@ -14,10 +14,10 @@
 class btCollisionConfiguration;
 class btCollisionDispatcher;
 class btCompoundShape;
-class btDbvtBroadphase;
 class btDiscreteDynamicsWorld;
 class btSequentialImpulseConstraintSolver;
 struct BodyPart;
+struct btDbvtBroadphase;
 
 /// A solid collider as the solver knows it: a body of its own, or a piece of a dynamic one.
 struct SolidPart {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/core/Component.h"
 #include "engine/maths/Color.h"
 #include "engine/maths/Matrix.h"

@@ -105,7 +105,7 @@ void EventCommander::RiseEvent(const Ref<Object>& sender, std::string_view event
     bool isServed = false;
     if (receiver && !receiver->IsDying())
       Contain({receiver.Get(), eventName}, [&] {
-        entry->callback(sender, args);
+        entry->callback.Call<const Ref<Object>&, const ValueList&>(sender, args);
         isServed = true;
       });
     if (!isServed) std::erase(listeners, entry);

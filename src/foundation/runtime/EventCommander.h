@@ -18,7 +18,7 @@
 /// Unlike an Event, a raise reaches listeners that are added while it runs, and drops those that fail.
 class EventCommander : public Component {
  public:
-  using GameEventDelegate = Handler<const Ref<Object>&, const ValueList&>;
+  using GameEventDelegate = Handler;
 
   /// Overrides call this one first, and then InitEvents.
   virtual void Init();

@@ -198,6 +198,7 @@ Routine NetworkSession::TryReconnectToRoom() {
   co_await Seconds(4);
   for (int tries = 1; !JoinRoomName(_keyRoom); ++tries) {
     if (tries == mostTries) co_return LeaveRoom(true);
+    ConnectToNet();  // the next try needs a link
     co_await CoroutineRunner::WaitForSeconds(3);
   }
 }

@@ -162,6 +162,20 @@ TEST(NetworkSession, GivesUpAMatchAfterSixTriesAndFindsAReturningServer) {
   EXPECT_TRUE(games.Ask(0, Network::IsReady));
 }
 
+TEST(NetworkSession, IsBackInItsMatchWhenTheLinkWasAwayForTwelveSeconds) {
+  Sessions games(2);
+  games.In(0, [] { NetworkSession::instance->CreateNewRoom(TypeGame::deathmath); });
+  games.Seconds(4);
+  games.In(1, [] { NetworkSession::instance->JoinRandomRoom(TypeGame::deathmath); });
+  games.Seconds(4);
+  games.SetOnline(1, false);
+  games.Seconds(12);
+  games.SetOnline(1, true);
+  games.Seconds(8);
+  EXPECT_EQ(games.State(1), NetworkSessionState::Game);
+  EXPECT_EQ(games.Characters(0), 2);
+}
+
 TEST(NetworkSession, ALinkThatBreaksOnTheWayIntoAMatchLeadsBackToTheLobby) {
   Sessions games(1);
   games.In(0, [] { NetworkSession::instance->CreateNewRoom(TypeGame::deathmath); });

@@ -150,7 +150,8 @@ void PlayOnTogether(Tour& tour) {
     const std::vector<Player> players = tour.Players();
     if (std::ranges::none_of(players, readsResults)) return;
     for (Player player : players)
-      if (player.CanTap("Hud/PlayOn")) player.Tap("Hud/PlayOn");
+      for (const OnScreen& button : {"Hud/PlayOn", "Hud/Resume"})  // a pause may lie over the results
+        if (player.CanTap(button)) player.Tap(button);
   }
 }
 

@@ -115,7 +115,7 @@ TEST(Tour, TwinsInTheHunt) {
 TEST(Tour, TwinsInRace) {
   LiveAsTwins({.name = "TwinsInRace",
                .start = {.scene = "race1_valley", .mode = TypeGame::race},
-               .ground = {40, 0.3f, -106},
+               .ground = {41, 0.3f, -107},
                .moments = MomentsOfStayers() + MomentsOfDrivers() +
                           Moments{{"gets on", [](Story& story) { RushToNextPoint(story.tour, {story.ada}); }}},
                .isClosed = true});
@@ -125,7 +125,7 @@ TEST(Tour, TwinsInRace) {
 TEST(Tour, TwinsInBallGame) {
   LiveAsTwins({.name = "TwinsInBallGame",
                .start = {.scene = "ball1_stadium", .mode = TypeGame::Boostball},
-               .ground = {-25, 0.3f, -30},
+               .ground = {-27, 0.3f, -31},
                .moments = UsualMoments() + MomentsInRounds() + MomentsOfDrivers(),
                .arrange = [] {
                  const BoostballBall& ball = *BoostballCotroller::instance->boostballBall;
@@ -140,14 +140,14 @@ TEST(Tour, TwinsInBallGame) {
 TEST(Tour, TwinsInTankBattle) {
   LiveAsTwins({.name = "TwinsInTankBattle",
                .start = {.scene = "tank1_ridge", .mode = TypeGame::tanks},
-               .ground = {-7, 0.3f, -6},
+               .ground = {-7, 0.3f, -5},
                .moments = UsualMoments() + MomentsOfDrivers()});
 }
 
 TEST(Tour, TwinsAmongRobots) {
   LiveAsTwins({.name = "TwinsAmongRobots",
                .start = {.scene = "mech2_quarry", .mode = TypeGame::WalkingRobots},
-               .ground = {-28, 0.3f, -11},
+               .ground = {-27, 0.3f, -11},
                .moments = UsualMoments() + MomentsInRounds() + MomentsOfDrivers()});
 }
 

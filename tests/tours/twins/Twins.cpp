@@ -250,7 +250,7 @@ Story Begin(Tour& tour, const Stage& stage) {
 
 /// Before he gives up the match.
 void BringBobBackInTime(Story& story) {
-  constexpr double patience = 5;  // later than 10 s after the break he would be back too late
+  constexpr double patience = 5;
   if (!story.bobsLinkBroke || story.tour.Time() < *story.bobsLinkBroke + patience) return;
   story.bob.RestoreLink();
   story.bobsLinkBroke.reset();

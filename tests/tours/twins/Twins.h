@@ -25,7 +25,9 @@ using Moments = std::vector<Moment>;
 struct Stage {
   std::string name;
   TourStart start;
-  Vector3 ground;  // open, with room for all three and before them
+  /// Open, with room for all three and before them. No vehicle may stand there between two steps of the grid on which
+  /// impressions have their places: the smallest push would change them.
+  Vector3 ground;
   Moments moments;
   std::string rule = {};               // of content/match/Rules.cpp, for every round; else the master draws them
   bool hasMates = false;               // both have somebody in their teams

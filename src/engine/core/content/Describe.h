@@ -175,8 +175,8 @@ class Description {
   explicit Description(Class& c) : _class(c) {
     if constexpr (!std::is_void_v<Base>) {
       static_assert(std::is_base_of_v<Base, T>, "the class does not derive from the base that it names");
-      if constexpr (!std::is_abstract_v<T> && std::is_default_constructible_v<T>)
-        c.create = []() -> std::unique_ptr<Object> { return std::make_unique<T>(); };
+      if constexpr (requires { new T(); })  // make_unique would take the compiler a dozen templates for each class
+        c.create = [] { return std::unique_ptr<Object>(new T()); };
     }
     if constexpr (std::is_base_of_v<Component, T>) c.callbacks = CallbacksOf<T>();
   }

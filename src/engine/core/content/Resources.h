@@ -58,7 +58,7 @@ class Resources {
   template <typename T>
   static T& Create(std::string path = {}) {
     static_assert(std::is_base_of_v<Asset, T>);
-    return static_cast<T&>(Keep(std::make_unique<T>(), std::move(path)));
+    return static_cast<T&>(Keep(std::unique_ptr<Asset>(new T()), std::move(path)));
   }
   /// A copy of its own class.
   template <typename T>

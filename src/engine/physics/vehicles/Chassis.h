@@ -3,6 +3,7 @@
 #include <BulletDynamics/Vehicle/btRaycastVehicle.h>
 
 #include <span>
+#include <vector>
 
 #include "engine/core/Ref.h"
 #include "engine/maths/Vector.h"

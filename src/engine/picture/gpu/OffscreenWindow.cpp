@@ -41,6 +41,7 @@ class OffscreenWindow final : public PictureWindow {
                                   {EGL_RED_SIZE, 8},
                                   {EGL_GREEN_SIZE, 8},
                                   {EGL_BLUE_SIZE, 8},
+                                  {EGL_ALPHA_SIZE, 8},  // or finer colours come first, which take longer to draw
                                   {EGL_DEPTH_SIZE, 24},
                                   {EGL_STENCIL_SIZE, 8},
                                   {EGL_SAMPLES, samples},

@@ -38,23 +38,29 @@ Matrix ToWorld(const DrawList::Instance& instance) {
   return m;
 }
 
-void DrawPartsInSight(const std::vector<GpuMesh::Part>& parts, const Matrix& toWorld, const Sight& sight) {
-  std::vector<GLsizei> lengths;
-  std::vector<const void*> beginnings;
-  int end = -1;
-  for (const GpuMesh::Part& part : parts) {
-    if (!sight.Sees(part.bounds.Transformed(toWorld))) continue;
-    if (part.firstCorner == end) {
-      lengths.back() += part.corners;
+/// Parts of a mesh that are drawn together.
+class PartList {
+ public:
+  void Add(const GpuMesh::Part& part) {
+    if (part.firstCorner == _end) {
+      _lengths.back() += part.corners;
     } else {
-      lengths.push_back(part.corners);
-      beginnings.push_back(reinterpret_cast<const void*>(part.firstCorner * sizeof(int32_t)));
+      _lengths.push_back(part.corners);
+      _beginnings.push_back(reinterpret_cast<const void*>(part.firstCorner * sizeof(int32_t)));
     }
-    end = part.firstCorner + part.corners;
+    _end = part.firstCorner + part.corners;
   }
-  glMultiDrawElementsEXT(GL_TRIANGLES, lengths.data(), GL_UNSIGNED_INT, beginnings.data(),
-                         static_cast<GLsizei>(lengths.size()));
-}
+
+  void Draw() const {
+    glMultiDrawElementsEXT(GL_TRIANGLES, _lengths.data(), GL_UNSIGNED_INT, _beginnings.data(),
+                           static_cast<GLsizei>(_lengths.size()));
+  }
+
+ private:
+  std::vector<GLsizei> _lengths;
+  std::vector<const void*> _beginnings;
+  int _end = -1;
+};
 
 GLuint Compile(GLenum type, const std::string& name, const std::string& source) {
   const GLuint shader = glCreateShader(type);
@@ -129,15 +135,22 @@ Painter::Painter()
   _canDrawParts = epoxy_has_gl_extension("GL_EXT_multi_draw_arrays");
 }
 
-bool Painter::MayLieInShadow(const Batch& batch) const {
-  return _shadowed && std::ranges::any_of(batch.instances, [&](const DrawList::Instance& instance) {
-           return instance.receivesShadow && _shadowed->Touches(batch.mesh->bounds.Transformed(ToWorld(instance)));
-         });
+ShaderSource::Place Painter::PlaceOf(const Bounds& bounds, bool receivesShadow) const {
+  return {receivesShadow && _shadowed && _shadowed->Touches(bounds), _thinned.Intersects(bounds)};
 }
 
-const Painter::Program& Painter::ProgramFor(const Batch& batch) {
+ShaderSource::Place Painter::PlaceOf(const Batch& batch) const {
+  ShaderSource::Place all;
+  for (const DrawList::Instance& instance : batch.instances) {
+    const auto one = PlaceOf(batch.mesh->bounds.Transformed(ToWorld(instance)), instance.receivesShadow);
+    all = {all.mayLieInShadow || one.mayLieInShadow, all.mayThinOut || one.mayThinOut};
+  }
+  return all;
+}
+
+const Painter::Program& Painter::ProgramFor(const Batch& batch, ShaderSource::Place place) {
   const ShaderSource::Variant variant =
-      ShaderSource::VariantOf(*batch.shader, *batch.material, MayLieInShadow(batch), Screen::QualityLevel() > 1);
+      ShaderSource::VariantOf(*batch.shader, *batch.material, place, Screen::QualityLevel() > 1);
   const auto [known, isNew] = _programs.try_emplace({batch.shader, variant});
   Program& program = known->second;
   if (!isNew) return program;
@@ -236,6 +249,7 @@ void Painter::Draw(DrawList& list, const Camera& camera, const Sight& sight) {
   view.worldToShadow = _worldToShadow;
   view.eye = Wide(camera.object.Position());
   view.eye.w = camera.thinsOutWithin;
+  _thinned = {camera.object.Position(), Vector3::One * (3 * camera.thinsOutWithin)};
   view.toSun = Wide(-Light::SunDirection());
   view.sunLight = Wide(Light::SunLight());
   view.skyLight = Wide(around.skyLight);
@@ -281,18 +295,15 @@ void Painter::DrawBatches(std::span<const Batch* const> batches, const Sight& si
     // First where walls hide them: afterwards they would hide themselves.
     for (const Batch* batch : group)
       if (batch->shader->showsThroughWalls) DrawThroughWalls(*batch);
-    for (const Batch* batch : group) {
-      Use(*batch);
-      DrawMesh(*batch, &sight);
-    }
+    for (const Batch* batch : group) DrawSeen(*batch, sight);
     batches = batches.subspan(group.size());
   }
 }
 
-void Painter::Use(const Batch& batch) {
+void Painter::Use(const Batch& batch, ShaderSource::Place place) {
   const Shader& shader = *batch.shader;
   const Material& material = *batch.material;
-  const Program& program = ProgramFor(batch);
+  const Program& program = ProgramFor(batch, place);
   glUseProgram(program.id);
   glUniform4f(program.textureTransform, material.textureScale.x, material.textureScale.y, material.textureOffset.x,
               material.textureOffset.y);
@@ -328,12 +339,41 @@ void Painter::DrawThroughWalls(const Batch& batch) {
   glDisable(GL_STENCIL_TEST);
 }
 
-void Painter::DrawMesh(const Batch& batch, const Sight* sight) {
+void Painter::DrawSeen(const Batch& batch, const Sight& sight) {
+  const std::vector<GpuMesh::Part>& parts = Bind(batch);
+  if (parts.size() == 1 || batch.instances.size() > 1 || !_canDrawParts) {
+    Use(batch, PlaceOf(batch));
+    DrawMesh(batch);
+    return;
+  }
+  const DrawList::Instance& instance = batch.instances[0];
+  const Matrix toWorld = ToWorld(instance);
+  std::map<ShaderSource::Place, PartList> seen;
+  for (const GpuMesh::Part& part : parts) {
+    const Bounds bounds = part.bounds.Transformed(toWorld);
+    if (sight.Sees(bounds)) seen[PlaceOf(bounds, instance.receivesShadow)].Add(part);
+  }
+  for (const auto& [place, together] : seen) {
+    Use(batch, place);
+    together.Draw();
+    ++drawCalls;
+  }
+}
+
+void Painter::DrawMesh(const Batch& batch) {
+  const std::vector<GpuMesh::Part>& parts = Bind(batch);
+  if (parts.empty()) return;
+  ++drawCalls;
+  glDrawElementsInstanced(GL_TRIANGLES, parts.back().firstCorner + parts.back().corners, GL_UNSIGNED_INT, nullptr,
+                          static_cast<GLsizei>(batch.instances.size()));
+}
+
+const std::vector<GpuMesh::Part>& Painter::Bind(const Batch& batch) {
   using Instance = DrawList::Instance;
   using Vertex = GpuMesh::Vertex;
   const std::vector<GpuMesh::Part>& parts =
       GpuMesh::Bind(*batch.mesh, batch.shader->IsSorted() ? GpuMesh::Order::Own : GpuMesh::Order::Any);
-  if (parts.empty()) return;
+  if (parts.empty()) return parts;
   const auto attribute = [](GLuint place, GLint parts, GLenum type, bool isShare, std::size_t size,
                             std::size_t offset) {
     glVertexAttribPointer(place, parts, type, isShare, static_cast<GLsizei>(size), reinterpret_cast<void*>(offset));
@@ -352,13 +392,7 @@ void Painter::DrawMesh(const Batch& batch, const Sight* sight) {
   attribute(9, 1, GL_UNSIGNED_INT, false, sizeof(Instance), first + offsetof(Instance, receivesShadow));
 
   glFrontFace(batch.isMirrored ? GL_CCW : GL_CW);
-  ++drawCalls;
-  if (parts.size() > 1 && batch.instances.size() == 1 && sight && _canDrawParts) {
-    DrawPartsInSight(parts, ToWorld(batch.instances[0]), *sight);
-    return;
-  }
-  glDrawElementsInstanced(GL_TRIANGLES, parts.back().firstCorner + parts.back().corners, GL_UNSIGNED_INT, nullptr,
-                          static_cast<GLsizei>(batch.instances.size()));
+  return parts;
 }
 
 void Painter::DrawSky() {

@@ -11,6 +11,7 @@
 #include "engine/picture/ImageEffect.h"
 #include "engine/picture/gpu/DrawList.h"
 #include "engine/picture/gpu/Gpu.h"
+#include "engine/picture/gpu/ShaderSource.h"
 
 class Camera;
 class Sight;
@@ -65,17 +66,22 @@ class Painter final : public ScreenImages {
   };
 
   const ScreenImage& Get(Image image);
-  bool MayLieInShadow(const DrawList::Batch& batch) const;
-  const Program& ProgramFor(const DrawList::Batch& batch);
+  ShaderSource::Place PlaceOf(const Bounds& bounds, bool receivesShadow) const;
+  ShaderSource::Place PlaceOf(const DrawList::Batch& batch) const;
+  const Program& ProgramFor(const DrawList::Batch& batch, ShaderSource::Place place);
   void SetView(const View& view);
   void SendInstances(const std::vector<const DrawList::Batch*>& batches);
   void DrawFromSun(DrawList& list, const Matrix& worldToClip, int mapSize);
   void DrawBatches(std::span<const DrawList::Batch* const> batches, const Sight& sight);
   /// Takes its shader, textures and ways of drawing.
-  void Use(const DrawList::Batch& batch);
+  void Use(const DrawList::Batch& batch, ShaderSource::Place place);
   void DrawThroughWalls(const DrawList::Batch& batch);
-  /// Without what is out of sight.
-  void DrawMesh(const DrawList::Batch& batch, const Sight* sight = nullptr);
+  /// Without what is out of sight, and each part with the least that its place asks of the shader.
+  void DrawSeen(const DrawList::Batch& batch, const Sight& sight);
+  /// Whole, with what is in use.
+  void DrawMesh(const DrawList::Batch& batch);
+  /// Answers the parts of its mesh.
+  const std::vector<GpuMesh::Part>& Bind(const DrawList::Batch& batch);
   void DrawSky();
 
   std::map<std::pair<const Shader*, uint64_t>, Program> _programs;  // by shader and variant
@@ -85,5 +91,6 @@ class Painter final : public ScreenImages {
   GLuint _shadowProgram, _skyProgram, _throughWallsProgram;
   Matrix _worldToShadow;
   std::optional<Frustum> _shadowed;  // what the shadows' map covers, from the sky to the ground; none without one
+  Bounds _thinned;                   // around the eye, where things thin out
   bool _canClampDepth = false, _canDrawParts = false;
 };

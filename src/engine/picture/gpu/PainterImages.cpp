@@ -68,7 +68,7 @@ void Painter::Draw(const Material& material, Image from, Image to) {
   list.Add(WholeScreen(), material, {});
   const std::vector<const DrawList::Batch*> batches = list.Batches();
   SendInstances(batches);
-  Use(*batches.at(0));
+  Use(*batches.at(0), {});
   const auto unit = std::ranges::find(shader->textures, "_Image") - shader->textures.begin();
   glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(unit));
   glBindTexture(GL_TEXTURE_2D, seen.texture);

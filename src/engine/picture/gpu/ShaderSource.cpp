@@ -162,9 +162,11 @@ constexpr const char* surfaceFragment = R"(
   vec3 inFog(vec3 color) { return mix(fogColor.rgb, color, clearness()); }
 
   float grain() { return fract(dot(floor(gl_FragCoord.xy), vec2(0.7549, 0.5698))); }
-  /// Gone at seven tenths of that distance.
+  /// Gone at seven tenths of that distance, which is at most three times the camera's.
   void thinOutWithin(float reach) {
+#ifdef THINS_OUT
     if (distance(eye.xyz, worldPosition) < reach * (0.7 + 0.3 * grain())) discard;
+#endif
   }
 
   /// The texture's alpha is the distance to the letter's edge, which lies at a half.
@@ -200,11 +202,14 @@ constexpr const char* skyFragment = R"(
 
 }  // namespace
 
-ShaderSource::Variant ShaderSource::VariantOf(const Shader& shader, const Material& material, bool hasShadows,
+ShaderSource::Variant ShaderSource::VariantOf(const Shader& shader, const Material& material, Place place,
                                               bool isFinest) {
-  const bool isLit = shader.surface.find("lit(") != std::string_view::npos;
-  Variant variant = (isLit && hasShadows) | Variant{isFinest} << 1, bit = 2;
+  Variant variant = 0, bit = 0;
   const auto add = [&](bool isUsed) { variant |= Variant{isUsed} << bit++; };
+  const auto calls = [&](std::string_view function) { return shader.surface.find(function) != std::string_view::npos; };
+  add(place.mayLieInShadow && calls("lit("));
+  add(place.mayThinOut && calls("thinOutWithin("));
+  add(isFinest);
   for (const std::string_view texture : shader.textures) add(bool(material.FindTexture(std::string(texture))));
   for (const std::string_view name : shader.switches) add(std::ranges::count(material.switches, name) > 0);
   return variant;
@@ -216,6 +221,7 @@ ShaderSource ShaderSource::Of(const Shader& shader, Variant variant) {
     if (std::exchange(variant, variant >> 1) & 1) defines += Join("#define ", prefix, name, "\n");
   };
   define("", "SHADOWS");
+  define("", "THINS_OUT");
   define("", "FINEST");
   for (const std::string_view texture : shader.textures) define("HAS", texture);
   for (const std::string_view name : shader.switches) define("", name);

@@ -11,10 +11,17 @@ struct ShaderSource {
   std::string vertex;
   std::string fragment;
 
-  /// What sets apart the variants of a shader, a bit each: shadows, the finest picture, and the textures and switches
+  /// What can happen to a surface where it lies. A shader leaves out the rest, which would cost as much as if it did.
+  struct Place {
+    bool mayLieInShadow = false;
+    bool mayThinOut = false;  // it is near to the eye
+    auto operator<=>(const Place&) const = default;
+  };
+
+  /// What sets apart the variants of a shader, a bit each: its place, the finest picture, and the textures and switches
   /// that a material uses.
   using Variant = uint64_t;
-  static Variant VariantOf(const Shader& shader, const Material& material, bool hasShadows, bool isFinest);
+  static Variant VariantOf(const Shader& shader, const Material& material, Place place, bool isFinest);
   static ShaderSource Of(const Shader& shader, Variant variant);
 
   /// Surfaces in "_ThroughWallsColor" alone.
