@@ -9,6 +9,7 @@
 #include "engine/http/Http.h"
 #include "engine/http/Transfers.h"
 #include "engine/maths/Random.h"
+#include "engine/picture/Texture.h"
 #include "net/connection/NetworkSession.h"
 #include "net/maps/BoilerManager.h"
 #include "net/maps/ManagerPVPLevels.h"
@@ -69,7 +70,9 @@ class Searchers : public TestRooms {
     });
     JSONManager::Instance();
     ZAVServer::idPlayer = ToText(game + 1);
-    Scenes::Register("Lobby", [] {});
+    // It holds the pictures of the maps: else each search would unpack them anew.
+    Scenes::Register("Lobby", [island = Resources::Load<Texture>("Map/pvp1_island"),
+                               port = Resources::Load<Texture>("Map/pvp6_port")] {});
     Scenes::Register("LoadingGame", [] { SceneObject::Create("match").Add<CompanySeeker>(); });
 
     ManagerPVPLevels& maps = SceneObject::Create("maps").Add<ManagerPVPLevels>();
