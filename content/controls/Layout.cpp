@@ -11,7 +11,7 @@ const std::vector<MovableControl>& MovableControls() {
       {"Joystick", "dot", Side::Low, {169, 169}, 210},
       {"Jump", "jump", Side::High, {118, 118}, 124},
       {"Crouch", "crouch", Side::High, {226, 88}, 88, true},
-      {"LieDown", "lie", Side::High, {326, 88}, 88, true},
+      {"LieDown", "lie", Side::High, {326, 124}, 88, true},
       {"Shot", "shoot", Side::High, {250, 245}, 148},
       {"Shot2", "shoot", Side::Low, {80, 385}, 96, true},
       {"Aim", "aim", Side::High, {128, 362}, 96},
@@ -21,7 +21,7 @@ const std::vector<MovableControl>& MovableControls() {
       {"ShootingType", "more", Side::High, {372, 185}, 56, true},
       {"FreeLook", "eye", Side::High, {385, 290}, 72, true},
       {"Run", "run", Side::Low, {285, 300}, 80, true},
-      {"OpenDoor", "door", Side::High, {480, 345}, 88},
+      {"OpenDoor", "door", Side::High, {480, 250}, 88},
       {"CarCall", "car", Side::Low, {270, 400}, 72, true},
       {"MechCall", "mech", Side::Low, {110, 530}, 118},
 

@@ -122,7 +122,7 @@ void AddFinalScore(GameWindow& window) {
 }
 
 ZombiePlayerInfoUI& AddSurvival(SceneObject& root) {
-  Area room = ResultsRoom::On(root).rewards.CutRight(96);
+  Area room = ResultsRoom::On(root).rewards.CutRight(124);
   ZombiePlayerInfoUI& info = root.Add<ZombiePlayerInfoUI>();
   AddHudLabel(room.CutTop(38, 0), Term("Hud/Survived"), 16, Palette::QuietText).maxLines = 2;
   info._surviveTime = AddHudLabel(room.CutTop(32, 0), "", 26);
@@ -283,5 +283,6 @@ HUD_PIECE(HudLayer::Messages) {
   StartGameWindow& start = AddLayer(hud.root, "countdown", HudDepth::Results + 5).Add<StartGameWindow>();
   start.holder = SceneObject::Create("figures", &start.object);
   start.timerLabelStartRace = AddHudLabel(At(*start.holder, {0, 150}, {300, 130}), "", 110, Palette::Yellow);
-  start.timerLabelFindPlayers = AddHudLabel(At(*start.holder, {0, 190}, {160, 70}), "", 56);
+  // Beside the title of the window that lists who is there, or beside the clock.
+  start.timerLabelFindPlayers = AddHudLabel(At(*start.holder, {205, 328}, {80, 52}), "", 42);
 }

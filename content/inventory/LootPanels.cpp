@@ -79,7 +79,7 @@ ItemPreviewInfo& AddPreviewInfo(Area area) {
 
 void AddPickUpPanel(MatchHud& hud, SceneObject& layer) {
   LootPickUpUI& panel = SceneObject::Create("pick up", &layer).Add<LootPickUpUI>();
-  panel.object.SetLocalPosition({190, 56, 0});
+  panel.object.SetLocalPosition({190, 70, 0});
   Area room(panel.object, Vector2{260, 250});
   panel.lineStartAtInterface = Area(room).CutLeft(0).Add("line start");
   Button& take = AddButton(room.CutBottom(52, 6), Term("Inventory/Take"), ButtonLook::Main, "hand");

@@ -92,7 +92,7 @@ void AddNotices(const ShopScreen& shop) {
   Animate(*room.parent, {ScaleTo(*room.parent, 1.06f, 0.15f)});
 
   shop.market.notForRAVLO = Off(AddLayer(shop.root, "not for the battle royale", ShopDepth::Dialogs));
-  Area note = AddPanel(Pinned(*shop.market.notForRAVLO, shop.stage, {0.5f, 1}, {0, -196}, {600, 60}));
+  Area note = AddPanel(Pinned(*shop.market.notForRAVLO, shop.stage, {0.5f, 1}, {0, -204}, {480, 76}));
   Bind(AddIconButton(note.CutRight(40).Middle({40, 40}), "close"), shop.market, "HideNotForRAVLO");
   AddLabel(note, Term("Market/NotForRoyale"), TextLook::Small, Alignment::Left);
 }

@@ -17,15 +17,16 @@ Label& AddFigure(Area area, const char* icon, float size) {
 
 /// Place, lap and time; until the race begins, what it is about.
 void AddFigures(RaceInfoUI& race) {
-  Widget& waiting = AddPlate(AtTop(race.object, 16, {640, 48}), "waiting");
+  Widget& waiting = AddPlate(AtTop(race.object, 84, {640, 48}), "waiting");
   AddHudLabel(Inside(waiting).Inset(14, 8), Term("Race/Waiting"), 24);
   race.waiting = waiting.object;
-  Widget& figures = Off(AddPlate(AtTop(race.object, 16, {480, 48}), "race"));
+  Widget& figures = Off(AddPlate(AtTop(race.object, 16, {380, 48}), "race"));
   race.figures = figures.object;
-  const auto places = Inside(figures).Inset(14, 7).Columns(3, 8);
+  Area room = Inside(figures).Inset(14, 7);
+  race.timeLabel = AddFigure(room.CutRight(152), "clock", 28);
+  const auto places = room.Columns(2);
   race.placeLabel = AddFigure(places[0], "trophy", 28);
   race.circleLabel = AddFigure(places[1], "refresh", 28);
-  race.timeLabel = AddFigure(places[2], "clock", 28);
   race.speedLabel = AddHudLabel(AtScreen(race.object, Side::Middle, Side::Low, {220, 44}, 52), "", 34);
 }
 

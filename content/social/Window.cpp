@@ -111,7 +111,7 @@ FriendInfoUI& AddPlayerTile(const Area& area, Found found) {
 
 FriendsUICategory& AddPlayers(const Area& area, Found found) {
   constexpr int columns = 3;
-  const List list = AddList(area, 112, columns);
+  const List list = AddList(area, 128, columns);
   FriendsUICategory& players = area.parent->Add<FriendsUICategory>();
   players.grid = list.grid;
   players.scrollView = list.view;

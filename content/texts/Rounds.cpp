@@ -31,7 +31,7 @@ TEXTS("Killstreaks") {
   streak("MegaKill", "Mega kill", "Four in a row", "Мегаубийство", "Четверо подряд");
   streak("Medic_Human", "Medic", "Health restored", "Медик", "Здоровье восстановлено");
   streak("Medic_Zombie", "Undying", "Health restored", "Живучий", "Здоровье восстановлено");
-  streak("SkyBlock", "Block delivered", "Your road has grown", "Блок доставлен", "Ваша дорога стала длиннее");
+  streak("SkyBlock", "Block delivered", "Your road has grown", "Блок доставлен", "Ваша дорога растёт");
   streak("Delivery", "Delivered", "A creature for your team", "Доставлено", "Зверёк для вашей команды");
   streak("Capture", "Capture", "You are taking the point", "Захват", "Вы берёте точку");
 }

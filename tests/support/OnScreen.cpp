@@ -1,5 +1,6 @@
 #include "support/OnScreen.h"
 
+#include "engine/device/Screen.h"
 #include "engine/localisation/Localisation.h"
 #include "engine/physics/Collider.h"
 #include "engine/widgets/Label.h"
@@ -49,8 +50,9 @@ std::vector<Ref<SceneObject>> OnScreen::Controls() const {
 }
 
 std::optional<Vector2> OnScreen::Point() const {
+  const Rect screen{0, 0, 1.0f * Screen::Width(), 1.0f * Screen::Height()};
   for (const Ref<SceneObject>& control : Controls())
-    if (const auto point = ReachablePoint(*control)) return point;
+    if (const auto point = ReachablePoint(*control); point && screen.Contains(*point)) return point;
   return std::nullopt;
 }
 

@@ -148,8 +148,11 @@ void Player::DragAt(Vector2 pixel, Vector2 way, double seconds) {
 
 void Player::ScrollTo(const OnScreen& what) {
   Act("scrolls to " + Quoted(what.name), [&] {
+    constexpr int settling = 10;  // frames: a row of cards may still turn to another one
+    int framesInSight = 0;
     Until(Quoted(what.name) + " comes into sight", [&] {
-      if (what.Point()) return true;
+      if (what.Point()) return ++framesInSight > settling;
+      framesInSight = 0;
       for (const Ref<SceneObject>& control : what.Controls())
         if (const Ref<ScrollView> list = control->FindAbove<ScrollView>()) {
           const Vector2 middle = PixelOf(*control, list->WorldCenter());

@@ -13,62 +13,65 @@
 template <typename From, typename To>
 concept PointsTo = requires(From* from, void take(To*)) { take(from); };
 
-/// A checked reference. It reads as none once its target is gone; following none throws.
-/// As a key it keeps the identity of its target even then.
-template <typename T>
-class Ref {
+/// What all references have in common: it is compiled once, not for each type.
+class AnyRef {
  public:
-  Ref() = default;
-  Ref(std::nullptr_t) {}
-  template <typename U>
-    requires PointsTo<U, T>
-  Ref(U* target) : _target(target), _life(target ? target->_life : nullptr) {
-    Hold();
+  AnyRef() = default;
+  AnyRef(const AnyRef& other) : AnyRef(other._life) {}
+  AnyRef(AnyRef&& other) noexcept : _life(std::exchange(other._life, nullptr)) {}
+  ~AnyRef() {
+    if (_life && --_life->references == 0) delete _life;
   }
-  template <typename U>
-    requires PointsTo<U, T>
-  Ref(U& target) : Ref(&target) {}
-  /// To an interface of `holder`, or to another part of it.
-  Ref(T* target, const Object* holder) : _target(target), _life(holder->_life) { Hold(); }
-  template <typename U>
-    requires PointsTo<U, T>
-  Ref(const Ref<U>& other) : _target(other._target), _life(other._life) {
-    Hold();
-  }
-  Ref(const Ref& other) : _target(other._target), _life(other._life) { Hold(); }
-  Ref(Ref&& other) noexcept
-      : _target(std::exchange(other._target, nullptr)), _life(std::exchange(other._life, nullptr)) {}
-  ~Ref() { Release(); }
-  Ref& operator=(Ref other) noexcept {
-    std::swap(_target, other._target);
+  AnyRef& operator=(AnyRef other) noexcept {
     std::swap(_life, other._life);
     return *this;
   }
 
   explicit operator bool() const { return _life && _life->object; }
-  T* operator->() const { return &Target(); }
-  T& operator*() const { return Target(); }
-  /// The bare pointer, or none: for the length of a call, never to be kept.
-  T* Get() const { return *this ? _target : nullptr; }
-
-  template <typename U>
-  bool operator==(const Ref<U>& other) const {
-    return _life == other._life || (!*this && !other);
-  }
+  bool operator==(const AnyRef& other) const { return _life == other._life || (!*this && !other); }
   bool operator==(std::nullptr_t) const { return !*this; }
 
   /// Stays the same when the target dies.
   const void* Identity() const { return _life; }
+
+ protected:
+  explicit AnyRef(Life* life) : _life(life) {
+    if (_life) ++_life->references;
+  }
+
+  Life* _life = nullptr;
+};
+
+/// A checked reference. It reads as none once its target is gone; following none throws.
+/// As a key it keeps the identity of its target even then.
+template <typename T>
+class Ref : public AnyRef {
+ public:
+  Ref() = default;
+  Ref(std::nullptr_t) {}
+  template <typename U>
+    requires PointsTo<U, T>
+  Ref(U* target) : AnyRef(target ? target->_life : nullptr), _target(target) {}
+  template <typename U>
+    requires PointsTo<U, T>
+  Ref(U& target) : Ref(&target) {}
+  /// To an interface of `holder`, or to another part of it.
+  Ref(T* target, const Object* holder) : AnyRef(holder->_life), _target(target) {}
+  template <typename U>
+    requires PointsTo<U, T>
+  Ref(const Ref<U>& other) : AnyRef(other), _target(other._target) {}
+
+  T* operator->() const { return &Target(); }
+  T& operator*() const { return Target(); }
+  /// The bare pointer, or none: for the length of a call, never to be kept.
+  T* Get() const { return *this ? _target : nullptr; }
 
   /// What a copied tree puts in the place of this reference: the target's counterpart, if it was copied too.
   void Redirect() {
     if (!*this || !_life->copy) return;
     const auto offset = reinterpret_cast<char*>(_target) - reinterpret_cast<char*>(_life->object);
     Object* copy = _life->copy;
-    Release();
-    _target = reinterpret_cast<T*>(reinterpret_cast<char*>(copy) + offset);
-    _life = copy->_life;
-    Hold();
+    *this = Ref(reinterpret_cast<T*>(reinterpret_cast<char*>(copy) + offset), copy);
   }
 
  private:
@@ -80,15 +83,8 @@ class Ref {
       ThrowFollowedNone(__PRETTY_FUNCTION__);
     return *_target;
   }
-  void Hold() {
-    if (_life) ++_life->references;
-  }
-  void Release() {
-    if (_life && --_life->references == 0) delete _life;
-  }
 
   T* _target = nullptr;
-  Life* _life = nullptr;
 };
 
 template <typename T>

@@ -8,7 +8,7 @@
 
 namespace {
 
-class Gauge : public Component {
+class FillGauge : public Component {
  public:
   float fill = 0;
   int coins = 0;
@@ -19,11 +19,11 @@ class Gauge : public Component {
     return [this, what] { log.push_back(what); };
   }
 };
-DESCRIBE(Gauge, Component) {}
+DESCRIBE(FillGauge, Component) {}
 
 using Entries = std::vector<std::string>;
 
-Gauge& MakeGauge() { return SceneObject::Create("gauge").Add<Gauge>(); }
+FillGauge& MakeGauge() { return SceneObject::Create("gauge").Add<FillGauge>(); }
 
 /// Steps of a quarter of a second are exact in binary.
 void Quarters(int count) { Steps(count, 0.25f); }
@@ -49,11 +49,11 @@ TEST(Ease, EveryEasingLeadsFromStartToEnd) {
 }
 
 GAME_TEST(Tween, OverlappingFadesTakeTheirStartWhenTheirDelayIsOver) {
-  Gauge& gauge = MakeGauge();
+  FillGauge& gauge = MakeGauge();
   gauge.fill = 0.4f;
   float highest = 0;
-  Tweens::Value(gauge, &Gauge::fill, 1, 0.15f).OnStep(gauge, [&] { highest = std::max(highest, gauge.fill); });
-  Tweens::Value(gauge, &Gauge::fill, 0, 0.15f).Delay(0.15f);
+  Tweens::Value(gauge, &FillGauge::fill, 1, 0.15f).OnStep(gauge, [&] { highest = std::max(highest, gauge.fill); });
+  Tweens::Value(gauge, &FillGauge::fill, 0, 0.15f).Delay(0.15f);
   Steps(60);
   EXPECT_EQ(highest, 1);
   EXPECT_EQ(gauge.fill, 0);
@@ -61,8 +61,8 @@ GAME_TEST(Tween, OverlappingFadesTakeTheirStartWhenTheirDelayIsOver) {
 }
 
 GAME_TEST(Tween, CompletesThenTellsOfItsEndOnce) {
-  Gauge& gauge = MakeGauge();
-  const Ref<Tween> tween = Tweens::Value(gauge, &Gauge::fill, 1, 0)
+  FillGauge& gauge = MakeGauge();
+  const Ref<Tween> tween = Tweens::Value(gauge, &FillGauge::fill, 1, 0)
                                .OnComplete(gauge, gauge.Note("complete"))
                                .OnKill(gauge, gauge.Note("kill"));
   EXPECT_EQ(gauge.fill, 0) << "nothing happens inside the call";
@@ -75,8 +75,8 @@ GAME_TEST(Tween, CompletesThenTellsOfItsEndOnce) {
 }
 
 GAME_TEST(Tween, KilledInItsOwnStepStaysWhereItIs) {
-  Gauge& gauge = MakeGauge();
-  Tweens::Value(gauge, &Gauge::fill, 1, 1)
+  FillGauge& gauge = MakeGauge();
+  Tweens::Value(gauge, &FillGauge::fill, 1, 1)
       .Ease(Ease::Linear)
       .Id("fill")
       .OnStep(gauge,
@@ -91,8 +91,8 @@ GAME_TEST(Tween, KilledInItsOwnStepStaysWhereItIs) {
 }
 
 GAME_TEST(Tween, KillAllSparesWhatKillCallbacksStart) {
-  Gauge& gauge = MakeGauge();
-  Tweens::Value(gauge, &Gauge::fill, 1, 1).OnKill(gauge, [&] { Tweens::Value(gauge, &Gauge::coins, 10, 1); });
+  FillGauge& gauge = MakeGauge();
+  Tweens::Value(gauge, &FillGauge::fill, 1, 1).OnKill(gauge, [&] { Tweens::Value(gauge, &FillGauge::coins, 10, 1); });
   Tweens::KillAll();
   Quarters(5);
   EXPECT_EQ(gauge.fill, 0);
@@ -100,9 +100,11 @@ GAME_TEST(Tween, KillAllSparesWhatKillCallbacksStart) {
 }
 
 GAME_TEST(Tween, IdsOfThreeKindsAreKeptApart) {
-  Gauge& gauge = MakeGauge();
+  FillGauge& gauge = MakeGauge();
   const auto number = static_cast<uint32_t>(gauge.InstanceNumber());
-  const auto start = [&](const TweenId& id) -> Ref<Tween> { return Tweens::Value(gauge, &Gauge::fill, 1, 1).Id(id); };
+  const auto start = [&](const TweenId& id) -> Ref<Tween> {
+    return Tweens::Value(gauge, &FillGauge::fill, 1, 1).Id(id);
+  };
   const Ref<Tween> counted = start(number), named = start(ToText(number)), own = start(gauge), without = start({});
   Tweens::KillId(ToText(number));
   EXPECT_TRUE(counted && !named && own);
@@ -113,27 +115,27 @@ GAME_TEST(Tween, IdsOfThreeKindsAreKeptApart) {
 }
 
 GAME_TEST(Tween, AnObjectStandsForItsComponentsButNotTheOtherWayRound) {
-  Gauge& gauge = MakeGauge();
+  FillGauge& gauge = MakeGauge();
   const Ref<Tween> pose = Tweens::Scale(gauge.object, {2, 2, 2}, 1);
-  const Ref<Tween> own = Tweens::Value(gauge, &Gauge::fill, 1, 1).Target(gauge);
-  const Ref<Tween> free = Tweens::Value(gauge, &Gauge::coins, 1, 1);
+  const Ref<Tween> own = Tweens::Value(gauge, &FillGauge::fill, 1, 1).Target(gauge);
+  const Ref<Tween> free = Tweens::Value(gauge, &FillGauge::coins, 1, 1);
   Tweens::KillAllOf(gauge);
   EXPECT_TRUE(pose && !own);
-  Tweens::Value(gauge, &Gauge::fill, 1, 1).Target(gauge);
+  Tweens::Value(gauge, &FillGauge::fill, 1, 1).Target(gauge);
   Tweens::KillAllOf(gauge.object);
   EXPECT_TRUE(!pose && free);
   EXPECT_EQ(Tweens::RunningCount(), 1);
 }
 
 GAME_TEST(Tween, EndsSilentlyWithItsTargetButNotWhenThatIsSwitchedOff) {
-  Gauge &off = MakeGauge(), &doomed = MakeGauge(), &witness = MakeGauge();
+  FillGauge &off = MakeGauge(), &doomed = MakeGauge(), &witness = MakeGauge();
   int steps = 0;
-  for (Gauge* gauge : {&off, &doomed})
+  for (FillGauge* gauge : {&off, &doomed})
     Tweens::Position(gauge->object, {4, 0, 0}, 1)
         .OnStep(witness, [&] { ++steps; })
         .OnComplete(witness, witness.Note("complete"))
         .OnKill(witness, witness.Note("kill"));
-  Tweens::Value(witness, &Gauge::fill, 1, 1).Target(doomed);
+  Tweens::Value(witness, &FillGauge::fill, 1, 1).Target(doomed);
   Quarters(1);
   off.object.SetActive(false);
   Destroy(doomed.object);
@@ -157,9 +159,9 @@ GAME_TEST(Tween, LoopsInThreeWays) {
                {LoopType::Incremental, 3, {10.5f, 11, 11.5f, 12, 12.5f, 13, 13}},
                {LoopType::Yoyo, Tween::Endless, {10.5f, 11, 10.5f, 10, 10.5f}}};
   for (const auto& c : cases) {
-    Gauge& gauge = MakeGauge();
+    FillGauge& gauge = MakeGauge();
     gauge.fill = 10;
-    Tweens::Value(gauge, &Gauge::fill, 11, 0.5f).Ease(Ease::Linear).Loop(c.count, c.type);
+    Tweens::Value(gauge, &FillGauge::fill, 11, 0.5f).Ease(Ease::Linear).Loop(c.count, c.type);
     for (float value : c.values) {
       Quarters(1);
       EXPECT_FLOAT_EQ(gauge.fill, value) << ToText(c.type);
@@ -180,8 +182,8 @@ GAME_TEST(Tween, TurnsByNumbersOrTheShorterWay) {
 }
 
 GAME_TEST(Tween, RevealsATextLetterByLetter) {
-  Gauge& gauge = MakeGauge();
-  Tweens::Value(gauge, &Gauge::text, "Шаг!", 1).Ease(Ease::Linear);
+  FillGauge& gauge = MakeGauge();
+  Tweens::Value(gauge, &FillGauge::text, "Шаг!", 1).Ease(Ease::Linear);
   for (const char* text : {"Ш", "Ша", "Шаг", "Шаг!"}) {
     Quarters(1);
     EXPECT_EQ(gauge.text, text);
@@ -189,9 +191,9 @@ GAME_TEST(Tween, RevealsATextLetterByLetter) {
 }
 
 GAME_TEST(Tween, RunsOnWhileTheGameStandsStillIfAskedTo) {
-  Gauge& gauge = MakeGauge();
+  FillGauge& gauge = MakeGauge();
   Clock::SetTimeScale(0);
-  Tweens::Value(gauge, &Gauge::fill, 1, 1).RealTime();
+  Tweens::Value(gauge, &FillGauge::fill, 1, 1).RealTime();
   Tweens::Position(gauge.object, {1, 0, 0}, 1);
   Quarters(4);
   EXPECT_EQ(gauge.fill, 1);
@@ -200,8 +202,8 @@ GAME_TEST(Tween, RunsOnWhileTheGameStandsStillIfAskedTo) {
 
 GAME_TEST(Tween, AFailingCallbackEndsOnlyItsOwn) {
   Failures::Announce("no luck");
-  Gauge& gauge = MakeGauge();
-  Tweens::Value(gauge, &Gauge::coins, 4, 1).OnStep(gauge, [] { throw std::runtime_error("no luck"); });
+  FillGauge& gauge = MakeGauge();
+  Tweens::Value(gauge, &FillGauge::coins, 4, 1).OnStep(gauge, [] { throw std::runtime_error("no luck"); });
   Tweens::LocalPosition(gauge.object, Axis::Y, 3, 1);
   Quarters(4);
   EXPECT_LT(gauge.coins, 4);

@@ -13,6 +13,7 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/PanelLayout.h"
 #include "engine/widgets/Widget.h"
+#include "engine/widgets/map/MapLine.h"
 #include "engine/widgets/map/MapView.h"
 #include "engine/widgets/touch/Touchables.h"
 #include "hud/markers/PointerController.h"
@@ -115,8 +116,9 @@ Impressions ShownOnScreen() {
   constexpr float faded = 0.01f;
   const MapWindow& map = *MapWindow::instance;
   const auto hasReason = [&](const SceneObject& object) {  // it shows where things are, or who leads
-    return object.IsBelow(*map.miniMapView->iconRoot) || object.FindAbove<PointerController>() ||
-           object.FindAbove<TargetMarks>() || &object == GameTopWindow::instance->leaderIcon.Get();
+    return object.IsBelow(*map.miniMapView->iconRoot) || object.Find<MapLine>() ||
+           object.FindAbove<PointerController>() || object.FindAbove<TargetMarks>() ||
+           &object == GameTopWindow::instance->leaderIcon.Get();
   };
   Impressions found;
   for (const Ref<Panel>& panel : PanelLayout::Panels())

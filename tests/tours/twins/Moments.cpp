@@ -31,7 +31,8 @@ void Strike(Story& story, const std::function<void(PlayerBehavior& victim)>& blo
   story.bob.RestoreLink();
   const auto seesEnemy = [] {
     return std::ranges::any_of(GameController::Players(), [](const Ref<PlayerBehavior>& player) {
-      return player->nick() == "Ada" && !player->isMine() && !player->IsTeammate();
+      const bool isSeated = !IsGameOfDrivers() || player->CurrentCar();  // he may have come a moment ago
+      return player->nick() == "Ada" && isSeated && !player->isMine() && !player->IsTeammate();
     });
   };
   for (const double end = story.tour.Time() + 10; story.tour.Time() < end; story.tour.Wait(0.1))
@@ -45,7 +46,7 @@ void IsKilled(Story& story) {
   for (const double end = story.tour.Time() + 8; !story.ada.Ask(isDead) && story.tour.Time() < end;
        story.tour.Wait(0.1))
     Strike(story, [](PlayerBehavior& ada) {
-      Mortal& victim = IsGameOfDrivers() && ada.CurrentCar() ? static_cast<Mortal&>(*ada.CurrentCar()) : ada;
+      Mortal& victim = IsGameOfDrivers() ? static_cast<Mortal&>(*ada.CurrentCar()) : ada;
       victim.GetDamage(1000, DamageType::Kinetic, Me().viewId(), Me().object.Position(), std::nullopt, 1,
                        "Weapon_Rifle01");
     });

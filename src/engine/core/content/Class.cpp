@@ -47,7 +47,9 @@ class ClassRegistry {
  private:
   ClassRegistry() {
     std::unordered_map<std::type_index, const ClassRegistration*> registrations;
-    for (auto* r = firstRegistration; r; r = r->next) registrations[r->type] = r;
+    for (auto* r = firstRegistration; r; r = r->next)
+      if (!registrations.emplace(r->type, r).second)  // one in an unnamed namespace is no other to its type
+        throw std::logic_error("two classes with a DESCRIBE are named " + std::string(r->name));
     for (auto& [type, registration] : registrations) Build(*registration, registrations);
   }
 

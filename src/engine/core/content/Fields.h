@@ -199,21 +199,32 @@ void VisitRecords(const T& v, const RecordVisitor& visit) {
     for (const auto& item : v) VisitRecords(item, visit);
 }
 
+/// The functions of a FieldType. As lambdas they would be three functions each, for thousands of types.
+template <typename T>
+struct FieldFunctions {
+  static void Copy(const void* from, void* to) { *static_cast<T*>(to) = *static_cast<const T*>(from); }
+  static void Redirect(void* field) { FieldTraits<T>::Redirect(*static_cast<T*>(field)); }
+  static void Write(ContentWriter& w, const void* field) { FieldTraits<T>::Write(w, *static_cast<const T*>(field)); }
+  static void Read(ContentReader& r, void* field) { FieldTraits<T>::Read(r, *static_cast<T*>(field)); }
+  static bool IsEmpty(const void* field) {
+    if constexpr (requires(const T& v) { v.Identity(); }) return !*static_cast<const T*>(field);
+    else if constexpr (requires(const T& v) { v.empty(); }) return static_cast<const T*>(field)->empty();
+    else return false;
+  }
+  static void Visit(const void* field, const RecordVisitor& visit) {
+    VisitRecords(*static_cast<const T*>(field), visit);
+  }
+};
+
 template <typename T>
 const FieldType& FieldTypeOf() {
-  static const FieldType type{
-      .name = FieldTraits<T>::Name(),
-      .copy = [](const void* from, void* to) { *static_cast<T*>(to) = *static_cast<const T*>(from); },
-      .redirect = [](void* field) { FieldTraits<T>::Redirect(*static_cast<T*>(field)); },
-      .write = [](ContentWriter& w, const void* field) { FieldTraits<T>::Write(w, *static_cast<const T*>(field)); },
-      .read = [](ContentReader& r, void* field) { FieldTraits<T>::Read(r, *static_cast<T*>(field)); },
-      .isEmpty =
-          [](const void* field) {
-            if constexpr (requires(const T& v) { v.Identity(); }) return !*static_cast<const T*>(field);
-            else if constexpr (requires(const T& v) { v.empty(); }) return static_cast<const T*>(field)->empty();
-            else return false;
-          },
-      .visitRecords = [](const void* field,
-                         const RecordVisitor& visit) { VisitRecords(*static_cast<const T*>(field), visit); }};
+  using Functions = FieldFunctions<T>;
+  static const FieldType type{.name = FieldTraits<T>::Name(),
+                              .copy = &Functions::Copy,
+                              .redirect = &Functions::Redirect,
+                              .write = &Functions::Write,
+                              .read = &Functions::Read,
+                              .isEmpty = &Functions::IsEmpty,
+                              .visitRecords = &Functions::Visit};
   return type;
 }
