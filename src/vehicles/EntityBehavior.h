@@ -257,6 +257,8 @@ class EntityBehavior : public Mortal, public Ride {
   void EndGetIn(Humanoid& player, bool showAfterSit, bool left);
   void EndGetOut(Humanoid& player, bool showAfterSit, bool left);
   void KillOccupants(int killerView, const std::string& weaponId);
+  void KillOwnOccupants();
+  void KillOccupant(Humanoid& occupant, int killerView, const std::string& weaponId);
   void ReportDestruction(int killerView, bool wasFull);
   bool IsPlaceTaken() const;
   /// The player whom it obeys, whoever claims it: its driver, or whose own it is. 0 for none.

@@ -101,16 +101,17 @@ void EntityBehavior::TakeAsWreck() {
 }
 
 void EntityBehavior::KillOccupants(int killerView, const std::string& weaponId) {
-  for (const Ref<SitPoint>& seat : sitPoints) {
-    const Ref<Humanoid> occupant = seat->inObject();
-    if (!occupant) continue;
-    KillInfo nothingSpecial;
-    if (const auto* player = dynamic_cast<PlayerBehavior*>(occupant.Get())) nothingSpecial.playerID = player->indPlayer;
-    occupant->ResetLastDamageInfo(nothingSpecial);
-    occupant->lastDamageMob = lastDamageMob;
-    if (!inWater) occupant->killerInfo.damageType = DamageType::Explosive;
-    occupant->Kill(killerView, "", Vector3::Zero, false, weaponId, {});
-  }
+  for (const Ref<SitPoint>& seat : sitPoints)
+    if (const Ref<Humanoid> occupant = seat->inObject()) KillOccupant(*occupant, killerView, weaponId);
+}
+
+void EntityBehavior::KillOccupant(Humanoid& occupant, int killerView, const std::string& weaponId) {
+  KillInfo nothingSpecial;
+  if (const auto* player = dynamic_cast<PlayerBehavior*>(&occupant)) nothingSpecial.playerID = player->indPlayer;
+  occupant.ResetLastDamageInfo(nothingSpecial);
+  occupant.lastDamageMob = lastDamageMob;
+  if (!inWater) occupant.killerInfo.damageType = DamageType::Explosive;
+  occupant.Kill(killerView, "", Vector3::Zero, false, weaponId, {});
 }
 
 void EntityBehavior::ReportDestruction(int killerView, bool wasFull) {

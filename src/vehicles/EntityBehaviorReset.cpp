@@ -5,6 +5,7 @@
 #include "foundation/storage/settings.h"
 #include "match/GameController.h"
 #include "vehicles/EntityBehavior.h"
+#include "vehicles/SitPoint.h"
 #include "vehicles/cars/lerpTransformNet.h"
 #include "weapons/explosives/StickyCharges.h"
 
@@ -79,7 +80,7 @@ void EntityBehavior::reset() {
   DeactivateMine();
   cancelShoot();
   if (!isFree() && !GameController::IsPlaying(TypeGame::tanks | TypeGame::TDM | TypeGame::WalkingRobots))
-    KillOccupants(viewId(), NoWeapon);
+    KillOwnOccupants();
   KickPlayer();
 
   StopAllRoutines();
@@ -97,4 +98,11 @@ void EntityBehavior::reset() {
   CancelCalls("invokBlowUp");
   SetIsImmortal(true);
   CallLater("Resurect", protection);
+}
+
+/// Others tell of their deaths themselves: who has just come may still see somebody in here who has left it.
+void EntityBehavior::KillOwnOccupants() {
+  for (const Ref<SitPoint>& seat : sitPoints)
+    if (const Ref<Humanoid> occupant = seat->inObject(); occupant && occupant->isMine())
+      KillOccupant(*occupant, viewId(), NoWeapon);
 }

@@ -217,6 +217,15 @@ TEST(Seats, ADestroyedOrResetCarSetsEverybodyDown) {
   }
 }
 
+TEST(Seats, AResetKillsNobodyWhomOnlyThisGameStillSeesInside) {
+  Outing outing(2, "_car_pickup");
+  outing.Board(1);
+  outing.In(0, [&] {
+    CarOfView().reset();
+    EXPECT_FALSE(outing.Player(1).isDead());
+  });
+}
+
 TEST(Seats, WeaponsUsedInOneFireFromTheHandsAgainOutside) {
   Outing outing(2, "_car_van");
   outing.Board(0);
