@@ -1,5 +1,6 @@
 #include "engine/widgets/touch/Touchables.h"
 
+#include "engine/device/Screen.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/Camera.h"
 #include "engine/widgets/Label.h"
@@ -9,16 +10,21 @@
 
 namespace {
 
-/// Something may lie over its middle: then a tap beside it may still do.
+/// Something may lie over its middle: then a tap beside it may still do. A point beyond the screen's edge comes last.
 std::optional<Vector2> ReachablePoint(const BoxCollider& box, const Camera& camera) {
-  constexpr std::array shares{0.0f, -0.3f, 0.3f, -0.45f, 0.45f};
+  constexpr std::array shares{0.0f, -0.3f, 0.3f, -0.15f, 0.15f, -0.45f, 0.45f};
+  const Rect screen{0, 0, 1.0f * Screen::Width(), 1.0f * Screen::Height()};
+  std::optional<Vector2> beyond;
   for (const float y : shares)
     for (const float x : shares) {
       const Vector3 place = box.Center() + Scaled(box.Size(), {x, y, 0});
       const Vector3 pixel = camera.WorldToScreen(box.object.PointToWorld(place));
-      if (TouchMessages::HitAt({pixel.x, pixel.y}).object.Get() == &box.object) return Vector2{pixel.x, pixel.y};
+      const Vector2 point{pixel.x, pixel.y};
+      if (TouchMessages::HitAt(point).object.Get() != &box.object) continue;
+      if (screen.Contains(point)) return point;
+      if (!beyond) beyond = point;
     }
-  return std::nullopt;
+  return beyond;
 }
 
 std::string TextOf(const SceneObject& object) {
