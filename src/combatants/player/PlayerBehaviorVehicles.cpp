@@ -190,7 +190,7 @@ void PlayerBehavior::OnSeatEntry(const Ref<Object>&, const ValueList& args) {
 }
 
 void PlayerBehavior::StopActingOnFoot() {
-  Tweens::KillAllOf(object);  // a zip line would carry him on, out of his seat
+  Tweens::KillAllOf(object);                            // a zip line would carry him on, out of his seat
   const PlayerState stance = tController->playerState;  // a seat that hides him has no other posture
   if (stance == PlayerState::Crouch || stance == PlayerState::Liedown) tController->ChangeState(PlayerState::Stand);
   if (buffController) buffController->CancelBuff();
