@@ -65,14 +65,20 @@ GAME_TEST(WeaponManager, TellsOfEachChangeOfTheTriggerOnce) {
   EXPECT_EQ(news, "start empty stop ");
 }
 
+/// The first player can lunge at the second.
+struct KnifeFight : TestMatch {
+  KnifeFight() : TestMatch(2) {
+    SpawnAll();
+    In(0, [&] {
+      SceneObject::Create("timers").Add<CooldownManager>();
+      HandWeapon(Player(0), "Weapon_Knife01");
+    });
+    Seconds(1);
+  }
+};
+
 TEST(WeaponManager, ALungeKnowsNothingOfTheWayToAFormerTarget) {
-  TestMatch match(2);
-  match.SpawnAll();
-  match.In(0, [&] {
-    SceneObject::Create("timers").Add<CooldownManager>();
-    HandWeapon(match.Player(0), "Weapon_Knife01");
-  });
-  match.Seconds(1);
+  KnifeFight match;
   const auto see = [&](bool isThere, float distance = 30) {
     match.In(0, [&] {
       PlayerBehavior &me = match.Player(0), &other = match.Player(1);
@@ -96,13 +102,7 @@ TEST(WeaponManager, ALungeKnowsNothingOfTheWayToAFormerTarget) {
 }
 
 TEST(WeaponManager, ALungeStrikesOnceAlsoOfWhoCrouchesThen) {
-  TestMatch match(2);
-  match.SpawnAll();
-  match.In(0, [&] {
-    SceneObject::Create("timers").Add<CooldownManager>();
-    HandWeapon(match.Player(0), "Weapon_Knife01");
-  });
-  match.Seconds(1);
+  KnifeFight match;
   match.In(0, [&] {
     PlayerBehavior &me = match.Player(0), &other = match.Player(1);
     me.object.SetPosition(other.object.Position() - Vector3::Forward * 5);
