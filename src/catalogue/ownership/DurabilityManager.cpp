@@ -25,8 +25,8 @@ bool IsFound(const ISupportDurability& durableObject) {
 }  // namespace
 
 void DurabilityManager::Damage(const ISupportDurability& durableObject, float damageAmount) {
-  const float max = durableObject.GetMaxDurability();
   if (IsFound(durableObject) && !OfThisMatch()) return;
+  const float max = durableObject.GetMaxDurability();
   if (max > 0 && damageAmount > 0)
     SaveTakeAwayDurabilityPercent(durableObject,
                                   GetCurrentTakeAwayDurabilityPercent(durableObject) + damageAmount / max);

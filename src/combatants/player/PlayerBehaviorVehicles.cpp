@@ -190,8 +190,10 @@ void PlayerBehavior::OnSeatEntry(const Ref<Object>&, const ValueList& args) {
 }
 
 void PlayerBehavior::StopActingOnFoot() {
-  Tweens::KillAllOf(object);                            // a zip line would carry him on, out of his seat
-  const PlayerState stance = tController->playerState;  // a seat that hides him has no other posture
+  Tweens::KillAllOf(object);  // a zip line would carry him on, out of his seat
+
+  // A seat that hides him has no other posture.
+  const PlayerState stance = tController->playerState;
   if (stance == PlayerState::Crouch || stance == PlayerState::Liedown) tController->ChangeState(PlayerState::Stand);
   if (buffController) buffController->CancelBuff();
   if (Weapon()) {

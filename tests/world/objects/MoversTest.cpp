@@ -115,12 +115,23 @@ TEST(Elevator, FollowsTheMasterAloneAndGoesOnWithoutHim) {
   EXPECT_NEAR(match.Ask(1, [&] { return elevator()->Percent(); }), 0.8f, 0.03f) << "up, a wait, and down again";
 }
 
-GAME_TEST(Lift, HoldsNobodyForAnothersSake) {
+/// He does nothing by himself.
+PlayerBehavior& JoinAsleep() {
   OpenMatch();
   PlayerBehavior& me = JoinMatch();
   me.object.SetActive(false);
+  return me;
+}
+
+lift& MakeLift() {
   lift& platform = SceneObject::Create("lift").Add<lift>();
   platform.topPoint = {0, 20, 0};
+  return platform;
+}
+
+GAME_TEST(Lift, HoldsNobodyForAnothersSake) {
+  PlayerBehavior& me = JoinAsleep();
+  lift& platform = MakeLift();
   SceneObject& other = SceneObject::Create("other");
   other.tag = "Player";
   for (const bool isOwn : {false, true}) {
@@ -132,11 +143,8 @@ GAME_TEST(Lift, HoldsNobodyForAnothersSake) {
 }
 
 GAME_TEST(Lift, LetsGoOfWhoBoardedAVehicleOnIt) {
-  OpenMatch();
-  PlayerBehavior& me = JoinMatch();
-  me.object.SetActive(false);
-  lift& platform = SceneObject::Create("lift").Add<lift>();
-  platform.topPoint = {0, 20, 0};
+  PlayerBehavior& me = JoinAsleep();
+  lift& platform = MakeLift();
   Collider& body = me.object.Add<BoxCollider>();
   platform.OnTriggerEnter(body);
   body.SetEnabled(false);
