@@ -24,6 +24,7 @@ class Watchdog : public testing::EmptyTestEventListener {
 
 int main(int count, char** arguments) {
   setenv("GALLIVM_PERF", "nopt", false);  // few pictures are drawn: to optimise how takes longer than to draw them
+  setenv("LP_NUM_THREADS", "0", false);   // all cores have tests of their own
   testing::InitGoogleTest(&count, arguments);
   testing::UnitTest::GetInstance()->listeners().Append(new Watchdog);
   return RUN_ALL_TESTS();
