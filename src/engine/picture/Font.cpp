@@ -4,6 +4,8 @@
 #include FT_FREETYPE_H
 #include FT_MODULE_H
 
+#include <span>
+
 DESCRIBE_RECORD(Glyph) {
   FIELD(place);
   FIELD(uv);
@@ -67,9 +69,10 @@ class LetterTexture : public Texture {
 
   void Unpack() const override {
     if (!pixels.IsEmpty()) return;
+    const std::span<const uint8_t> alphas = distances.Read();
     std::vector<uint8_t>& all = pixels.Write();
-    all.reserve(distances.Read().size() * 4);
-    for (const uint8_t distance : distances.Read()) all.insert(all.end(), {255, 255, 255, distance});
+    all.assign(alphas.size() * 4, 255);
+    for (std::size_t i = 0; i < alphas.size(); ++i) all[4 * i + 3] = alphas[i];
   }
 };
 
