@@ -51,6 +51,7 @@ class PortraitHash {
   void AddBytes(const std::vector<T>& list) {
     AddBytes(list.data(), list.size() * sizeof(T));
   }
+  void AddBytes(const Bytes& bytes) { AddBytes(bytes.Text().data(), bytes.Text().size()); }
   void AddBytes(const void* bytes, std::size_t size) {
     _hash = _hash * 1099511628211 + std::hash<std::string_view>()({static_cast<const char*>(bytes), size});
   }
@@ -68,7 +69,9 @@ std::string HashOfPortrait(const std::vector<PlacedMesh>& surfaces, const Shot& 
     hash.Add(surface.places, surface.color, surface.isLit, mesh.vertices.size());
     if (seen.insert(&mesh).second)
       hash.Add(mesh.vertices, mesh.normals, mesh.colors, mesh.uv, mesh.bones, mesh.triangles);
-    if (surface.texture && seen.insert(surface.texture).second) hash.Add(surface.texture->pixels);
+    if (!surface.texture || !seen.insert(surface.texture).second) continue;
+    surface.texture->Unpack();  // before several threads read it
+    hash.Add(surface.texture->pixels);
   }
   return hash.Text();
 }
@@ -94,13 +97,14 @@ void PortraySurfaces(PackedTexture& picture, const std::vector<PlacedMesh>& surf
   const std::string hash = HashOfPortrait(surfaces, shot);
   const std::filesystem::path kept = portraitFolder / Resources::PathOf(picture);
   if (const std::optional<std::string> last = ReadFile(kept); last && last->starts_with(hash)) {
-    picture.file = last->substr(hash.size());
+    picture.file = Bytes(std::string_view(*last).substr(hash.size()));
     return;
   }
   DrawViews(picture, surfaces, views, shot);
-  picture.file = picture.EncodePng();
+  const std::string file = picture.EncodePng();
+  picture.file = Bytes(file);
   std::filesystem::create_directories(kept.parent_path());
-  ReplaceFile(kept, hash + picture.file, Durable::No);
+  ReplaceFile(kept, hash + file, Durable::No);
 }
 
 }  // namespace

@@ -11,6 +11,10 @@ extern "C" const char* __asan_default_options() {
   return "allocator_release_to_os_interval_ms=-1:quarantine_size_mb=64:malloc_context_size=2";
 }
 
+/// In place of the system's: what a test writes is gone afterwards, and need not outlast a loss of power before. A tour
+/// would wait for the disk hundreds of times.
+extern "C" int fsync(int) { return 0; }
+
 namespace {
 
 /// Ends the process when a test hangs; whoever runs the tests then names it.
