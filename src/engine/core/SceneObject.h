@@ -184,10 +184,17 @@ class SceneObject final : public Object {
 
   SceneObject() = default;
 
+  /// Classes are told apart by their descriptions, interfaces by a dynamic_cast, which costs many times as much.
   template <typename T>
   static T* Cast(Component* c) {
-    if constexpr (std::is_same_v<T, Component>) return c;
-    else return dynamic_cast<T*>(c);
+    if constexpr (std::is_same_v<T, Component>) {
+      return c;
+    } else if constexpr (std::is_base_of_v<Component, T>) {
+      static const Class& wanted = Class::Of<T>();
+      return c->GetClass().IsA(wanted) ? static_cast<T*>(c) : nullptr;
+    } else {
+      return dynamic_cast<T*>(c);
+    }
   }
   template <typename T>
   void Collect(std::vector<Ref<T>>& found) const {
