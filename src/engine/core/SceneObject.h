@@ -78,6 +78,12 @@ class SceneObject final : public Object {
     Collect(found);
     return found;
   }
+  /// Calls `visit(match)` for each on this object, which must neither add nor destroy any: it goes without a list.
+  template <typename T, typename Visit>
+  void ForEach(Visit&& visit) const {
+    for (const auto& c : _components)
+      if (T* match = Cast<T>(c.get())) visit(*match);
+  }
   /// On this object or the nearest one above.
   template <typename T>
   Ref<T> FindAbove() const {
@@ -162,8 +168,8 @@ class SceneObject final : public Object {
 
   /// From now on every change that concerns the follower puts this object on its list.
   void Follow(Follower follower);
-  /// What has changed since the last call.
-  static std::vector<Ref<SceneObject>> TakeChanged(Follower follower);
+  /// What has changed since the last call; the list holds until the next one.
+  static const std::vector<Ref<SceneObject>>& TakeChanged(Follower follower);
 
   // --- Messages ---
   /// To every component that has the operation, in order, disabled ones included. Says whether any had it.

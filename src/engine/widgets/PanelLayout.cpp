@@ -147,11 +147,12 @@ const std::vector<Ref<Panel>>& PanelLayout::Panels() { return panels; }
 
 void PanelLayout::TakeMoves() {
   for (const auto& object : SceneObject::TakeChanged(Follower::Widgets))
-    for (const auto& widget : object->FindAll<Widget>()) widget->_hasMoved = true;
+    object->ForEach<Widget>([](Widget& widget) { widget._hasMoved = true; });
   for (const auto& object : SceneObject::TakeChanged(Follower::WidgetOrder)) {
-    for (const auto& widget : object->FindAll<Widget>())
-      for (const auto& panel : {widget->_panel, widget->GetPanel()})
+    object->ForEach<Widget>([](Widget& widget) {
+      for (const auto& panel : {widget._panel, widget.GetPanel()})
         if (panel) panel->Layout().ListAnew();
+    });
     if (object->Find<Panel>()) arePanelsSorted = false;
   }
 }
