@@ -67,11 +67,9 @@ std::string Texture::EncodePng() const {
   image.format = PNG_FORMAT_RGBA;
   image.flags = PNG_IMAGE_FLAG_FAST;
   png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(image);
-  std::string file(size, '\0');
+  const auto file = std::make_unique_for_overwrite<char[]>(size);  // most of it stays unused
   const int lastRowFirst = -4 * width;
-  if (!png_image_write_to_memory(&image, file.data(), &size, false, pixels.data(), lastRowFirst, nullptr))
+  if (!png_image_write_to_memory(&image, file.get(), &size, false, pixels.data(), lastRowFirst, nullptr))
     throw std::runtime_error(Join("the picture ", name, " cannot be encoded: ", image.message));
-  file.resize(size);
-  file.shrink_to_fit();
-  return file;
+  return {file.get(), size};
 }
