@@ -1,3 +1,5 @@
+#include <cxxabi.h>
+
 #include <map>
 #include <regex>
 #include <set>
@@ -143,6 +145,25 @@ GAME_TEST(Content, HoldsEveryComponentThatNoCodeAdds) {
   for (const std::string& name : unheld)
     EXPECT_FALSE(Class::Named(name)->IsA(Class::Of<Component>()))
         << "No scene or template holds a " << name << ", and no code adds one";
+}
+
+/// What a class of components derives from, as the compiler knows it; interfaces don't count.
+const std::type_info* BaseOf(const std::type_info& type) {
+  if (const auto* single = dynamic_cast<const abi::__si_class_type_info*>(&type)) return single->__base_type;
+  const auto* several = dynamic_cast<const abi::__vmi_class_type_info*>(&type);
+  for (unsigned i = 0; several && i < several->__base_count; ++i)
+    for (const std::type_info* above = several->__base_info[i].__base_type; above; above = BaseOf(*above))
+      if (*above == typeid(Component)) return several->__base_info[i].__base_type;
+  return nullptr;
+}
+
+GAME_TEST(Content, EveryComponentIsDescribedWithTheClassThatItDerivesFrom) {
+  for (const Class* described : Class::All()) {
+    if (!described->create || !described->IsA(Class::Of<Component>())) continue;
+    const Component& made = SceneObject::CreateTemplate("").Add(*described);
+    for (const std::type_info* type = &typeid(made); *type != typeid(Component); type = BaseOf(*type))
+      EXPECT_EQ(Class::Of(*type).base, &Class::Of(*BaseOf(*type))) << ReadableName(*type);
+  }
 }
 
 GAME_TEST(Content, NoPlayerGetsTheDevelopersTools) {

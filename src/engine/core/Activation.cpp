@@ -1,6 +1,7 @@
 #include "engine/core/Activation.h"
 
 #include <algorithm>
+#include <array>
 
 #include "engine/core/Callbacks.h"
 #include "engine/core/Failures.h"
@@ -11,9 +12,9 @@ namespace {
 thread_local std::vector<Ref<Component>> waitingForStart;
 }
 
-void Activation::Update(SceneObject& root) { Update(std::vector{&root}); }
+void Activation::Update(SceneObject& root) { Update(std::array{&root}); }
 
-void Activation::Update(const std::vector<SceneObject*>& roots) {
+void Activation::Update(std::span<SceneObject* const> roots) {
   std::vector<Component*> wentOff, cameOn;
   const auto update = [&](const auto& self, SceneObject& o) -> void {
     const bool isActive =

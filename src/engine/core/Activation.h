@@ -1,5 +1,7 @@
 #pragma once
 
+#include <span>
+
 #include "engine/core/SceneObject.h"
 
 /// Brings components in line with the switches of their object and their own.
@@ -8,7 +10,7 @@ class Activation {
   /// Of a whole tree: first disables what went off; then wakes, and then enables, what came on.
   static void Update(SceneObject& root);
   /// Of several trees as one batch.
-  static void Update(const std::vector<SceneObject*>& roots);
+  static void Update(std::span<SceneObject* const> roots);
   /// The same for one component.
   static void Update(Component& component);
   /// Only the enabling or disabling that is due.

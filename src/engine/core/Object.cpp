@@ -32,10 +32,7 @@ Object::~Object() {
   if (--_life->references == 0) delete _life;
 }
 
-const Class& Object::GetClass() const {
-  if (!_class) _class = &Class::Of(typeid(*this));
-  return *_class;
-}
+const Class& Object::FindClass() const { return *(_class = &Class::Of(typeid(*this))); }
 
 void ThrowFollowedNone(const char* function) {
   // "… Ref<T>::Target() const [with T = Door]"

@@ -25,7 +25,7 @@ class Object {
   bool IsReferredTo(int known = 0) const { return _life->references > 1 + known; }
   /// Destroy was called: it gets its last callbacks and nothing else any more.
   bool IsDying() const { return _isDying; }
-  const Class& GetClass() const;
+  const Class& GetClass() const { return _class ? *_class : FindClass(); }
 
  protected:
   /// From here on every reference to this object reads as none.
@@ -38,6 +38,8 @@ class Object {
   template <typename T>
   friend class Ref;
   friend class Subscriber;
+
+  const Class& FindClass() const;
 
   Life* _life;
   mutable const Class* _class = nullptr;

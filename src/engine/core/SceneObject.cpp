@@ -15,7 +15,12 @@ DESCRIBE(SceneObject, Object) {}
 namespace {
 
 thread_local SceneObject* beingBuilt = nullptr;
-thread_local std::array<std::vector<Ref<SceneObject>>, static_cast<int>(Follower::Count)> changed;
+
+struct Changes {
+  std::vector<Ref<SceneObject>> coming, taken;  // they change places, and so keep their memory
+};
+thread_local std::array<Changes, static_cast<int>(Follower::Count)> changes;
+
 constexpr uint8_t orderFollowers = 1 << static_cast<int>(Follower::WidgetOrder);
 constexpr uint8_t listenerFollowers = 1 << static_cast<int>(Follower::Triggers);
 constexpr uint8_t poseFollowers = ~(orderFollowers | listenerFollowers);
@@ -251,8 +256,8 @@ void SceneObject::Inform(uint8_t followers) {
   const uint8_t due = _followers & followers & ~_informed;
   if (!due) return;
   _informed |= due;
-  for (std::size_t i = 0; i < changed.size(); ++i)
-    if (due >> i & 1) changed[i].push_back(*this);
+  for (std::size_t i = 0; i < changes.size(); ++i)
+    if (due >> i & 1) changes[i].coming.push_back(*this);
 }
 
 void SceneObject::Follow(Follower follower) {
@@ -260,9 +265,10 @@ void SceneObject::Follow(Follower follower) {
   ToWorld();  // a stale pose reports no change
 }
 
-std::vector<Ref<SceneObject>> SceneObject::TakeChanged(Follower follower) {
-  auto taken = std::exchange(changed[static_cast<int>(follower)], {});
-  changed[static_cast<int>(follower)].reserve(taken.size());  // as many will come again
+const std::vector<Ref<SceneObject>>& SceneObject::TakeChanged(Follower follower) {
+  auto& [coming, taken] = changes[static_cast<int>(follower)];
+  taken.clear();
+  std::swap(coming, taken);
   std::erase(taken, nullptr);
   for (const auto& o : taken) {
     o->_informed &= ~(1 << static_cast<int>(follower));

@@ -78,6 +78,12 @@ class SceneObject final : public Object {
     Collect(found);
     return found;
   }
+  /// Calls `visit(match)` for each on this object, which must neither add nor destroy any: it goes without a list.
+  template <typename T, typename Visit>
+  void ForEach(Visit&& visit) const {
+    for (const auto& c : _components)
+      if (T* match = Cast<T>(c.get())) visit(*match);
+  }
   /// On this object or the nearest one above.
   template <typename T>
   Ref<T> FindAbove() const {
@@ -162,8 +168,8 @@ class SceneObject final : public Object {
 
   /// From now on every change that concerns the follower puts this object on its list.
   void Follow(Follower follower);
-  /// What has changed since the last call.
-  static std::vector<Ref<SceneObject>> TakeChanged(Follower follower);
+  /// What has changed since the last call; the list holds until the next one.
+  static const std::vector<Ref<SceneObject>>& TakeChanged(Follower follower);
 
   // --- Messages ---
   /// To every component that has the operation, in order, disabled ones included. Says whether any had it.
@@ -184,10 +190,17 @@ class SceneObject final : public Object {
 
   SceneObject() = default;
 
+  /// Classes are told apart by their descriptions, interfaces by a dynamic_cast, which costs many times as much.
   template <typename T>
   static T* Cast(Component* c) {
-    if constexpr (std::is_same_v<T, Component>) return c;
-    else return dynamic_cast<T*>(c);
+    if constexpr (std::is_same_v<T, Component>) {
+      return c;
+    } else if constexpr (std::is_base_of_v<Component, T>) {
+      static const Class& wanted = Class::Of<T>();
+      return c->GetClass().IsA(wanted) ? static_cast<T*>(c) : nullptr;
+    } else {
+      return dynamic_cast<T*>(c);
+    }
   }
   template <typename T>
   void Collect(std::vector<Ref<T>>& found) const {

@@ -10,7 +10,7 @@ namespace {
 
 /// The components on the view's object, and on those below it that have no view of their own.
 void CollectReceivers(const SceneObject& object, std::vector<Ref<Component>>& receivers) {
-  for (const Ref<Component>& component : object.Components()) receivers.push_back(component);
+  object.ForEach<Component>([&](Component& component) { receivers.push_back(component); });
   for (int i = 0; i < object.ChildCount(); ++i)
     if (!object.Child(i).Find<NetView>()) CollectReceivers(object.Child(i), receivers);
 }

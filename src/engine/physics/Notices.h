@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string_view>
+#include <vector>
 
 #include "engine/core/Component.h"
 #include "engine/core/Failures.h"
@@ -29,9 +30,13 @@ template <typename Notice>
 void Tell(const Collider& collider, Callback callback, std::string_view name, const Notice& notice) {
   const Ref<SceneObject> own = collider.object, whole = ObjectOf(collider);
   const auto tell = [&](const Ref<SceneObject>& o) {
-    if (!o || !o->IsActive() || !o->Wants(callback)) return;
-    for (const Ref<Component>& c : o->Components())
-      if (c && c->GetClass().Has(callback)) Contain({c.Get(), name}, [&] { notice(*c); });
+    if (!o || !o->IsActive()) return;
+    std::vector<Ref<Component>> listeners;
+    o->ForEach<Component>([&](Component& c) {
+      if (c.GetClass().Has(callback)) listeners.push_back(c);
+    });
+    for (const Ref<Component>& c : listeners)
+      if (c) Contain({c.Get(), name}, [&] { notice(*c); });
   };
   tell(own);
   if (whole != own) tell(whole);

@@ -25,14 +25,14 @@ bool IsOlder(const ColliderPart* a, const ColliderPart* b) { return a->number < 
 
 bool AreWithin(const ColliderPart& a, ColliderPart& b) { return std::ranges::binary_search(a.within, &b, IsOlder); }
 
-void TellPair(const Ref<Collider>& a, const Ref<Collider>& b, std::string_view name,
+void TellPair(const Ref<Collider>& a, const Ref<Collider>& b, Callback callback, std::string_view name,
               void (Component::*notice)(Collider&)) {
   if (!a || !b || !a->IsActive() || !b->IsActive()) return;
-  Tell(*a, Callback::Trigger, name, [&](Component& c) {
+  Tell(*a, callback, name, [&](Component& c) {
     if (b) (c.*notice)(*b);
   });
   if (!a || !b) return;
-  Tell(*b, Callback::Trigger, name, [&](Component& c) {
+  Tell(*b, callback, name, [&](Component& c) {
     if (a) (c.*notice)(*a);
   });
 }
@@ -135,7 +135,10 @@ std::vector<PhysicsWorld::TriggerPair> PhysicsWorld::FindChanges() {
 }
 
 std::vector<PhysicsWorld::TriggerPair> PhysicsWorld::Inside() const {
+  std::size_t count = 0;
+  for (const auto& [number, part] : _occupied) count += part->within.size();
   std::vector<TriggerPair> pairs;
+  pairs.reserve(count / 2);  // each pair stands with both
   for (const auto& [number, part] : _occupied)
     for (const ColliderPart* other : part->within)
       if (other->number > number) pairs.push_back({part->collider, other->collider});
@@ -144,8 +147,8 @@ std::vector<PhysicsWorld::TriggerPair> PhysicsWorld::Inside() const {
 
 static void TellChanges(const auto& changes) {
   for (const auto& [a, b, isInside] : changes)
-    if (isInside) TellPair(a, b, "OnTriggerEnter", &Component::OnTriggerEnter);
-    else TellPair(a, b, "OnTriggerExit", &Component::OnTriggerExit);
+    if (isInside) TellPair(a, b, Callback::Trigger, "OnTriggerEnter", &Component::OnTriggerEnter);
+    else TellPair(a, b, Callback::Trigger, "OnTriggerExit", &Component::OnTriggerExit);
 }
 
 void PhysicsWorld::Settle() {
@@ -170,5 +173,5 @@ void PhysicsWorld::Step() {
   TellChanges(changes);
   for (const auto& [a, b, isInside] : before)
     if (a && b && a->_part && b->_part && AreWithin(*a->_part, *b->_part))
-      TellPair(a, b, "OnTriggerStay", &Component::OnTriggerStay);
+      TellPair(a, b, Callback::TriggerStay, "OnTriggerStay", &Component::OnTriggerStay);
 }

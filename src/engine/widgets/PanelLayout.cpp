@@ -83,6 +83,7 @@ Matrix PoseWithin(const SceneObject& object, const SceneObject& panel) {
 template <typename Corner>
 void CutAlong(std::vector<Corner>& polygon, float Vector3::* axis, float limit, float sign) {
   std::vector<Corner> kept;
+  kept.reserve(polygon.size() + 1);
   for (std::size_t i = 0; i < polygon.size(); ++i) {
     const Corner& a = polygon[i];
     const Corner& b = polygon[(i + 1) % polygon.size()];
@@ -116,13 +117,15 @@ template <typename Corner>
 void Cut(std::vector<Corner>& corners, const Rect& clip) {
   std::vector<Corner> kept;
   for (auto quad = corners.begin(); quad != corners.end(); quad += 4) {
-    std::vector<Corner> polygon(quad, quad + 4);
-    if (!std::ranges::all_of(polygon, [&](const Corner& corner) { return IsInside(clip, corner.place); })) {
-      CutAlong(polygon, &Vector3::x, clip.x, 1);
-      CutAlong(polygon, &Vector3::x, clip.x + clip.width, -1);
-      CutAlong(polygon, &Vector3::y, clip.y, 1);
-      CutAlong(polygon, &Vector3::y, clip.y + clip.height, -1);
+    if (std::all_of(quad, quad + 4, [&](const Corner& corner) { return IsInside(clip, corner.place); })) {
+      kept.insert(kept.end(), quad, quad + 4);
+      continue;
     }
+    std::vector<Corner> polygon(quad, quad + 4);
+    CutAlong(polygon, &Vector3::x, clip.x, 1);
+    CutAlong(polygon, &Vector3::x, clip.x + clip.width, -1);
+    CutAlong(polygon, &Vector3::y, clip.y, 1);
+    CutAlong(polygon, &Vector3::y, clip.y + clip.height, -1);
     for (std::size_t i = 2; i < polygon.size(); i += 2)  // as quads, the last one perhaps with two equal corners
       kept.insert(kept.end(), {polygon[0], polygon[i - 1], polygon[i], polygon[std::min(i + 1, polygon.size() - 1)]});
   }
@@ -147,11 +150,12 @@ const std::vector<Ref<Panel>>& PanelLayout::Panels() { return panels; }
 
 void PanelLayout::TakeMoves() {
   for (const auto& object : SceneObject::TakeChanged(Follower::Widgets))
-    for (const auto& widget : object->FindAll<Widget>()) widget->_hasMoved = true;
+    object->ForEach<Widget>([](Widget& widget) { widget._hasMoved = true; });
   for (const auto& object : SceneObject::TakeChanged(Follower::WidgetOrder)) {
-    for (const auto& widget : object->FindAll<Widget>())
-      for (const auto& panel : {widget->_panel, widget->GetPanel()})
+    object->ForEach<Widget>([](Widget& widget) {
+      for (const auto& panel : {widget._panel, widget.GetPanel()})
         if (panel) panel->Layout().ListAnew();
+    });
     if (object->Find<Panel>()) arePanelsSorted = false;
   }
 }

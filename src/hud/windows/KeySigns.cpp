@@ -27,6 +27,12 @@ void SetDrawn(const Ref<Widget>& face, bool isDrawn) {
   if (face) face->color.a = isDrawn ? 1 : unseen;
 }
 
+/// Most stay where they are, and whatever is put somewhere counts as moved, also for physics.
+void Put(SceneObject& face, Vector3 position, Vector3 scale) {
+  if (position != face.LocalPosition()) face.SetLocalPosition(position);
+  if (scale != face.LocalScale()) face.SetLocalScale(scale);
+}
+
 }  // namespace
 
 void KeySigns::Show(bool hasKeys, bool hasPrompts) {
@@ -50,15 +56,11 @@ void KeySigns::Place(const KeySign& sign, std::optional<int> place) const {
   SetShown(sign.cap, place.has_value());
   if (!sign.face) return;
   SceneObject& face = sign.face->object;
-  if (!place) {
-    face.SetLocalPosition({});
-    face.SetLocalScale(Vector3::One);
-    return;
-  }
+  if (!place) return Put(face, {}, Vector3::One);
   const Vector3 inCorner{-pitch * *place, 0, 0};
-  face.SetPosition(corner->PointToWorld(inCorner));
-  // The player may have made the control larger or smaller for his fingers.
-  face.SetLocalScale(Vector3::One * (size / sign.face->width / face.Parent()->LocalScale().x));
+  const SceneObject& control = *face.Parent();  // the player may have made it larger or smaller for his fingers
+  Put(face, control.PointToLocal(corner->PointToWorld(inCorner)),
+      Vector3::One * (size / sign.face->width / control.LocalScale().x));
   if (sign.cap) sign.cap->SetPosition(corner->PointToWorld(inCorner - Vector3::Up * capBelow));
 }
 

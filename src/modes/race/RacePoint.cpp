@@ -10,8 +10,9 @@
 #include "vehicles/cars/CarBehavior.h"
 #include "vehicles/garage/RaceCar.h"
 
-DESCRIBE(RaceCheckPoint, Component) {}
-DESCRIBE(RaceFinish, Component) {}
+DESCRIBE(RacePoint, Component) {}
+DESCRIBE(RaceCheckPoint, RacePoint) {}
+DESCRIBE(RaceFinish, RacePoint) {}
 
 thread_local Event<RacePoint&, const RaceCheckpointPlayer&> RacePoint::OnPassed;
 

@@ -5,7 +5,7 @@
 #include "engine/picture/Camera.h"
 #include "engine/picture/Material.h"
 
-DESCRIBE(DarkShafts, Component) {
+DESCRIBE(DarkShafts, ImageEffect) {
   FIELD(mat).Required();
   FIELD(parrentCamera);
   FIELD(lightPivot1).Required();

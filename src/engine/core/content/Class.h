@@ -137,7 +137,17 @@ struct Operation {
 };
 
 /// The per-frame callbacks and notices that a class overrides. The others cost it nothing.
-enum class Callback : uint8_t { PhysicsStep, Update, LateUpdate, Pause, SceneLoaded, Collision, Trigger, Count };
+enum class Callback : uint8_t {
+  PhysicsStep,
+  Update,
+  LateUpdate,
+  Pause,
+  SceneLoaded,
+  Collision,
+  Trigger,  // any of its notices
+  TriggerStay,
+  Count
+};
 
 /// What is known of a class: its authored fields, its operations by name and its place in the wake order.
 class Class {

@@ -165,6 +165,8 @@ uint8_t CallbacksOf() {
                   requires std::is_same_v<decltype(&T::OnTriggerExit), Unentered>;
                 })
     found |= 1 << static_cast<int>(Callback::Trigger);
+  if constexpr (!requires { requires std::is_same_v<decltype(&T::OnTriggerStay), Unentered>; })
+    found |= 1 << static_cast<int>(Callback::TriggerStay);
   return found;
 }
 
