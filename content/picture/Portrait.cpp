@@ -20,8 +20,9 @@ void AddSurface(std::vector<PlacedMesh>& surfaces, const Renderer& renderer, con
   if (material.shader == "Glow" || material.shader == "Particle" || material.shader == "Cloud" || color.a < 0.3f)
     return;
   const bool isTextured = !mesh->uv.empty() && !material.switches.contains("WORLD_TEXTURE");
-  surfaces.push_back({*mesh, std::move(places), color, isTextured ? material.FindTexture("_MainTex").Get() : nullptr,
-                      material.shader != "Unlit"});
+  const Texture* texture = isTextured ? material.FindTexture("_MainTex").Get() : nullptr;
+  if (texture) ContentBuilder::Finish(*texture);
+  surfaces.push_back({*mesh, std::move(places), color, texture, material.shader != "Unlit"});
 }
 
 void CollectSurfaces(const SceneObject& root, std::vector<PlacedMesh>& surfaces) {
