@@ -8,8 +8,7 @@
 
 #include "backend/bundles/AssetBundleCommander.h"
 #include "content/Builder.h"
-#include "content/npc/StreetLife.h"
-#include "content/picture/Portrait.h"
+#include "content/Kept.h"
 #include "content/served/Served.h"
 #include "devtools/Release.h"
 #include "engine/core/content/Content.h"
@@ -76,8 +75,7 @@ void WriteFile(const std::filesystem::path& file, const std::string& bytes) {
 }
 
 void BakeAll(const std::filesystem::path& folder) {
-  KeepPortraitsIn(folder / "portraits");
-  KeepSurfacesIn(folder / "surfaces");
+  KeepIn(folder);
   std::map<std::string, std::vector<Baked>> packs;
   const std::vector<ContentBuilder::Entry> entries = ContentBuilder::RegisterAll();
   std::vector<Baked> baked = BakeTogether(entries);
