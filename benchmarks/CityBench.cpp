@@ -98,7 +98,7 @@ BENCH("a street of the city in the finest picture, drawn by the processor", "ms"
 
 BENCH("the same street of the city", "draw calls", 300) {
   StandInTheMap();
-  const auto window = PictureWindow::Offscreen(1280, 720, PictureWindow::Edges::Plain);
+  const auto window = PictureWindow::Offscreen(1280, 720);
   Frame::Step(visitFrame);
   return Picture::DrawCalls();
 }

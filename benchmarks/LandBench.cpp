@@ -46,7 +46,7 @@ BENCH("the land from the plane at 1280 x 720, drawn by the processor", "ms", 100
 
 BENCH("the land from the plane", "draw calls", 300) {
   RideOverTheLand();
-  const auto window = PictureWindow::Offscreen(1280, 720, PictureWindow::Edges::Plain);
+  const auto window = PictureWindow::Offscreen(1280, 720);
   Frame::Step(visitFrame);
   return Picture::DrawCalls();
 }

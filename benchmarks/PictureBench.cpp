@@ -62,7 +62,7 @@ void Open(const char* name, void (*build)()) {
 }
 
 BENCH("a frame of an arena with 10 characters at 1280 x 720, all around, drawn by the processor", "ms", 50) {
-  const auto window = PictureWindow::Offscreen(1280, 720, PictureWindow::Edges::Plain);
+  const auto window = PictureWindow::Offscreen(1280, 720);
   Open("arena", BuildArena);
   constexpr int frames = 120;
   return Milliseconds([&] {
@@ -76,7 +76,7 @@ BENCH("a frame of an arena with 10 characters at 1280 x 720, all around, drawn b
 }
 
 BENCH("the same picture", "draw calls", 150) {
-  const auto window = PictureWindow::Offscreen(1280, 720, PictureWindow::Edges::Plain);
+  const auto window = PictureWindow::Offscreen(1280, 720);
   Open("arena", BuildArena);
   Frame::Step(1 / 60.0f);
   return Picture::DrawCalls();

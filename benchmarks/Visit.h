@@ -36,7 +36,7 @@ inline void StandInTheMap(const char* scene = "Level1") {
 /// What the player sees there, at 1280 x 720.
 inline double DrawnFrame(int quality = 1) {
   Screen::SetQualityLevel(quality);
-  const auto window = PictureWindow::Offscreen(1280, 720, PictureWindow::Edges::Plain);
+  const auto window = PictureWindow::Offscreen(1280, 720);
   return Milliseconds([&] {
     Frame::Step(visitFrame);
     window->Pixel(0, 0);  // waits for the picture

@@ -11,7 +11,7 @@ namespace {
 Font& MakeFont() {
   auto& font = Resources::Create<Font>();
   for (char32_t c = ' '; c < 0x460; ++c) font.glyphs[c] = {{0, 0, 0.4f, 0.7f}, {}, 0.5f};
-  font.distances.resize(Font::textureWidth);
+  font.distances.Write().resize(Font::textureWidth);
   font.Loaded();
   return font;
 }

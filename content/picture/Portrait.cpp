@@ -51,6 +51,7 @@ class PortraitHash {
   void AddBytes(const std::vector<T>& list) {
     AddBytes(list.data(), list.size() * sizeof(T));
   }
+  void AddBytes(const Bytes& bytes) { AddBytes(bytes.Text().data(), bytes.Text().size()); }
   void AddBytes(const void* bytes, std::size_t size) {
     _hash = _hash * 1099511628211 + std::hash<std::string_view>()({static_cast<const char*>(bytes), size});
   }
@@ -68,7 +69,9 @@ std::string HashOfPortrait(const std::vector<PlacedMesh>& surfaces, const Shot& 
     hash.Add(surface.places, surface.color, surface.isLit, mesh.vertices.size());
     if (seen.insert(&mesh).second)
       hash.Add(mesh.vertices, mesh.normals, mesh.colors, mesh.uv, mesh.bones, mesh.triangles);
-    if (surface.texture && seen.insert(surface.texture).second) hash.Add(surface.texture->pixels);
+    if (!surface.texture || !seen.insert(surface.texture).second) continue;
+    surface.texture->Unpack();  // before several threads read it
+    hash.Add(surface.texture->pixels);
   }
   return hash.Text();
 }
@@ -90,10 +93,10 @@ void DrawViews(PackedTexture& picture, const std::vector<PlacedMesh>& surfaces, 
 
 void PortraySurfaces(PackedTexture& picture, const std::vector<PlacedMesh>& surfaces, const Shot& shot, int views = 1) {
   if (surfaces.empty()) throw std::runtime_error("there is no mesh to make a picture of");
-  picture.file = KeptFromLastBake("portraits/" + Resources::PathOf(picture), HashOfPortrait(surfaces, shot), [&] {
+  picture.file = Bytes(KeptFromLastBake("portraits/" + Resources::PathOf(picture), HashOfPortrait(surfaces, shot), [&] {
     DrawViews(picture, surfaces, views, shot);
     return picture.EncodePng();
-  });
+  }));
 }
 
 }  // namespace

@@ -11,11 +11,11 @@
 namespace {
 
 template <typename T>
-std::vector<Ref<T>> AllInPanels() {
+std::vector<Ref<T>> FindInPanels(const std::function<bool(const T&)>& isWanted) {
   std::vector<Ref<T>> all;
   for (const Ref<Panel>& panel : PanelLayout::Panels())
     for (const Ref<T>& found : panel->object.FindAllBelow<T>())
-      if (found->object.template FindAbove<Panel>() == panel) all.push_back(found);
+      if (isWanted(*found) && found->object.template FindAbove<Panel>() == panel) all.push_back(found);
   return all;
 }
 
@@ -37,10 +37,11 @@ std::vector<Ref<SceneObject>> OnScreen::Controls() const {
     return controls;
   }
   const std::string text = Text();
-  for (const Ref<Label>& label : AllInPanels<Label>())
-    if (label->text == text) take(label->object.FindAbove<BoxCollider>());
-  for (const Ref<BoxCollider>& box : AllInPanels<BoxCollider>())
-    if (box->object.name == name) take(box);
+  for (const Ref<Label>& label : FindInPanels<Label>([&](const Label& any) { return any.text == text; }))
+    take(label->object.FindAbove<BoxCollider>());
+  for (const Ref<BoxCollider>& box :
+       FindInPanels<BoxCollider>([&](const BoxCollider& any) { return any.object.name == name; }))
+    take(box);
   // A window whose title has the same text is no button.
   std::ranges::stable_sort(controls, {}, [](const auto& control) {
     const Vector3 size = control->template Find<BoxCollider>()->Size();
@@ -58,16 +59,16 @@ std::optional<Vector2> OnScreen::Point() const {
 
 bool OnScreen::IsShown() const {
   const std::string text = Text();
-  const auto showsIt = [&](const Ref<Label>& label) {
-    return label->IsVisible() && label->text.find(text) != std::string::npos && IsInParent(label->object);
+  const auto showsIt = [&](const Label& label) {
+    return label.text.find(text) != std::string::npos && label.IsVisible() && IsInParent(label.object);
   };
-  return (!_find && std::ranges::any_of(AllInPanels<Label>(), showsIt)) || Point();
+  return (!_find && !FindInPanels<Label>(showsIt).empty()) || Point();
 }
 
 std::vector<std::string> OnScreen::Texts() {
   std::vector<std::string> texts;
-  for (const Ref<Label>& label : AllInPanels<Label>())
-    if (label->IsVisible() && !label->text.empty()) texts.push_back(label->text);
+  const auto isRead = [](const Label& label) { return !label.text.empty() && label.IsVisible(); };
+  for (const Ref<Label>& label : FindInPanels<Label>(isRead)) texts.push_back(label->text);
   return texts;
 }
 

@@ -101,7 +101,7 @@ void AnswerWith(Transfer& transfer, Backend& backend, ServedFiles& files) {
 
   const WebService::Reply reply = WebService::Answer(request, backend, files);
   transfer.status = reply.status;
-  if (reply.body) transfer.answer = *reply.body;
+  if (reply.body) transfer.answer = reply.body->View();
   transfer.progress = 1;
   transfer.isFinished = true;
 }

@@ -297,7 +297,7 @@ TOUR(MissionsInterrupted) {
   ada.Tap("close");
   EXPECT_EQ(ada.Ask([] { return ManagerMissions::currMission->object.name; }), "HotNoodles");
   ada.CutLink();  // which nobody needs who plays alone
-  tour.Wait(20);
+  tour.Pass(20);
   EXPECT_TRUE(ada.Ask(HasMission));
   ada.RestoreLink();
 

@@ -48,6 +48,7 @@ TOUR(Race) {
   for (const Player& player : {ada, bob, cleo}) EXPECT_TRUE(player.Ask(IsOnGrid));
 
   EXPECT_THROW(tour.Veteran(start), std::runtime_error) << "whoever comes now has to look for another race";
+  tour.Players().back().Quit();
 
   DriveThrough(tour, ada, ada.Ask(RoadAhead), 65);
   tour.Wait(0.5);

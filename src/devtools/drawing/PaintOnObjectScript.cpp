@@ -17,7 +17,7 @@
 #include "engine/store/Preferences.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/controls/Slider.h"
-#include "engine/widgets/touch/TouchMessages.h"
+#include "engine/widgets/touch/TouchTargets.h"
 #include "foundation/languages/ScriptLocalization.h"
 
 DESCRIBE(PaintOnObjectScript, Component) {
@@ -46,7 +46,7 @@ namespace {
 constexpr float largestRadius = 30;
 
 /// The pointer is held, and not on a control.
-bool IsAtWork() { return Input::IsPointerHeld() && !TouchMessages::HitAt(Input::PointerPosition()).object; }
+bool IsAtWork() { return Input::IsPointerHeld() && !TouchTargets().HitAt(Input::PointerPosition()).object; }
 
 /// Where it points at something of that material.
 RayHit FindWork(const Camera& camera, const Ref<Material>& material) {

@@ -1,6 +1,6 @@
 #include "engine/picture/BoxMesh.h"
 
-#include <algorithm>
+#include <bit>
 
 // Not as a Mesh: the triangles are not written.
 DESCRIBE(BoxMesh, Asset) {
@@ -11,17 +11,12 @@ DESCRIBE(BoxMesh, Asset) {
 
 void BoxMesh::Loaded() {
   Clear();
-  Mesh whole;
-  for (std::size_t i = 0; i < boxes.size(); ++i) {
-    whole.Clear();
-    whole.AddBox(boxes[i], paints.at(i));
-    const int hidden = hiddenFaces.empty() ? 0 : hiddenFaces.at(i);
-    for (std::size_t face = 0; face < std::size(faces); ++face) {
-      if (hidden >> face & 1) continue;
-      const Vector3* corners = &whole.vertices[4 * face];
-      AddQuad(corners[0], corners[1], corners[2], corners[3]);
-      std::copy_n(&whole.colors[4 * face], 4, colors.end() - 4);
-    }
-  }
+  std::size_t quads = boxes.size() * std::size(faces);
+  for (const uint8_t hidden : hiddenFaces) quads -= std::popcount(hidden);
+  const auto reserve = [](std::size_t count, auto&... lists) { (lists.reserve(count), ...); };
+  reserve(quads * 4, vertices, normals, colors, uv);
+  reserve(quads * 6, triangles);
+  for (std::size_t i = 0; i < boxes.size(); ++i)
+    AddBox(boxes[i], paints.at(i), hiddenFaces.empty() ? 0 : hiddenFaces.at(i));
   Mesh::Loaded();
 }

@@ -4,6 +4,8 @@
 #include FT_FREETYPE_H
 #include FT_MODULE_H
 
+#include <span>
+
 DESCRIBE_RECORD(Glyph) {
   FIELD(place);
   FIELD(uv);
@@ -60,6 +62,20 @@ struct Library {
   }
 };
 
+/// White, and as solid as the distances say.
+class LetterTexture : public Texture {
+ public:
+  Bytes distances;
+
+  void Unpack() const override {
+    if (!pixels.IsEmpty()) return;
+    const std::span<const uint8_t> alphas = distances.Read();
+    std::vector<uint8_t>& all = pixels.Write();
+    all.assign(alphas.size() * 4, 255);
+    for (std::size_t i = 0; i < alphas.size(); ++i) all[4 * i + 3] = alphas[i];
+  }
+};
+
 /// Puts pictures side by side, row after row; the last row is the upper one.
 struct Shelf {
   std::vector<uint8_t>& pixels;
@@ -104,8 +120,8 @@ bool Font::Decode(std::string_view file) {
   lineHeight = size(face->size->metrics.height);
   growth = 2.0f * reach / pixelSize;
 
-  distances.clear();
-  Shelf shelf{distances};
+  distances = {};
+  Shelf shelf{distances.Write()};
   for (const auto& [first, last] : ranges)
     for (char32_t character = first; character <= last; ++character) {
       const FT_UInt index = FT_Get_Char_Index(face, character);
@@ -119,7 +135,7 @@ bool Font::Decode(std::string_view file) {
       glyph.place = {face->glyph->bitmap_left / float(pixelSize), (face->glyph->bitmap_top - rows) / pixelSize,
                      width / pixelSize, rows / pixelSize};
     }
-  const float textureHeight = distances.size() / float(textureWidth);
+  const float textureHeight = distances.Read().size() / float(textureWidth);
   for (auto& [character, glyph] : glyphs)
     glyph.uv = {glyph.uv.x / textureWidth, glyph.uv.y / textureHeight, glyph.uv.width / textureWidth,
                 glyph.uv.height / textureHeight};
@@ -133,12 +149,11 @@ void Font::Loaded() {
   for (const auto& [character, glyph] : glyphs)
     if (character <= lastLetter) _found[character] = &glyph;
 
-  _texture = Resources::Create<Texture>();
-  _texture->width = textureWidth;
-  _texture->height = static_cast<int>(distances.size() / textureWidth);
-  _texture->pixels.assign(distances.size() * 4, 255);
-  for (std::size_t i = 0; i < distances.size(); ++i) _texture->pixels[4 * i + 3] = distances[i];
-  _texture->Changed();
+  auto& texture = Resources::Create<LetterTexture>();
+  texture.distances = distances;
+  texture.width = textureWidth;
+  texture.height = static_cast<int>(distances.Read().size() / textureWidth);
+  _texture = texture;
 }
 
 Ref<Font> Font::Main() { return Resources::Load<Font>("Fonts/Main"); }

@@ -25,7 +25,7 @@ class Font : public Asset {
   float lineHeight = 1;
   /// How far a letter grows, in heights of the font, where the second texture coordinate is 1.
   float growth = 0;
-  std::vector<uint8_t> distances;  // what the texture is made of
+  Bytes distances;  // what the texture is made of
   static constexpr int textureWidth = 1024;
 
   const Ref<Texture>& GetTexture() const { return _texture; }

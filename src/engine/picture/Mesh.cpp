@@ -85,10 +85,13 @@ void Mesh::JoinQuads() {
     for (int i = 0; i < 6; ++i) triangles[quad * 6 + i] = quad * 4 + std::array{0, 1, 2, 0, 2, 3}[i];
 }
 
-void Mesh::AddBox(const Bounds& box, const Color& color) {
+void Mesh::AddBox(const Bounds& box, const Color& color, int hiddenFaces) {
   constexpr Color footShade{0.78f, 0.78f, 0.82f, 1};
   const Vector3 a = box.Min(), b = box.Max();
   const auto face = [&](Vector3 lowerLeft, Vector3 upperLeft, Vector3 upperRight, Vector3 lowerRight) {
+    const bool isHidden = hiddenFaces & 1;
+    hiddenFaces >>= 1;
+    if (isHidden) return;
     AddQuad(lowerLeft, upperLeft, upperRight, lowerRight, color);
     for (std::size_t i = vertices.size() - 4; i < vertices.size(); ++i)
       if (vertices[i].y == a.y) colors[i] = color * footShade;

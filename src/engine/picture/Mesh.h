@@ -36,8 +36,9 @@ class Mesh : public Asset {
   void AddQuad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, const Color& color = {});
   /// For one that consists of quads alone, with four vertices each: brings the triangles in line with the vertices.
   void JoinQuads();
-  /// Six faces, a little darker at the foot, so that boxes stand out from the ground and from each other.
-  void AddBox(const Bounds& box, const Color& color = {});
+  /// Six faces, a little darker at the foot, so that boxes stand out from the ground and from each other. Each bit of
+  /// `hiddenFaces` leaves one out.
+  void AddBox(const Bounds& box, const Color& color = {}, int hiddenFaces = 0);
 
   /// The cube of size 1 around the origin that most of the world is made of.
   static Mesh& Box();

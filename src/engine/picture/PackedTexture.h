@@ -2,10 +2,12 @@
 
 #include "engine/picture/Texture.h"
 
-/// A texture that lies in its pack as a PNG file: for those that are many, and seldom all needed.
+/// A texture that lies in its pack as a PNG file: for those that are many, and seldom all needed. Its size is known
+/// once it is loaded, its pixels when somebody asks for them.
 class PackedTexture : public Texture {
  public:
-  std::string file;
+  Bytes file;
 
-  void Loaded() override { Decode(file); }
+  void Loaded() override;
+  void Unpack() const override;
 };

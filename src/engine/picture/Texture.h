@@ -2,10 +2,12 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
-#include <vector>
+#include <utility>
 
+#include "engine/core/content/Bytes.h"
 #include "engine/core/content/Resources.h"
 #include "engine/maths/Color.h"
 
@@ -17,7 +19,7 @@ class Texture : public Asset {
  public:
   int width = 0;
   int height = 0;
-  std::vector<uint8_t> pixels;
+  mutable Bytes pixels;  // of a packed one: none before Unpack
   bool isSmooth = true;
   bool repeats = false;
 
@@ -25,6 +27,8 @@ class Texture : public Asset {
   /// Clamped at the border.
   Color Pixel(int x, int y) const;
   void SetPixel(int x, int y, const Color& color);
+  /// Before `pixels` is read or written directly.
+  virtual void Unpack() const {}
   /// After pixels were written.
   void Changed() { ++_version; }
   uint32_t Version() const { return _version; }
@@ -33,6 +37,11 @@ class Texture : public Asset {
   bool Decode(std::string_view file);
   std::string EncodePng() const;
   bool IsBulk() const override { return true; }
+
+ protected:
+  /// Width and height of a picture in such a file, or none.
+  std::optional<std::pair<int, int>> SizeOf(std::string_view file) const;
+  bool ReadPixels(std::string_view file) const;
 
  private:
   friend class GpuTexture;

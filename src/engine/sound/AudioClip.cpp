@@ -63,13 +63,13 @@ DESCRIBE(AudioClip, Asset) {
 
 float AudioClip::Length() const {
   if (rate <= 0 || channels <= 0) return 0;
-  const auto length = packed.empty() ? samples.size() / channels : packedLength;
+  const auto length = packed.IsEmpty() ? samples.size() / channels : packedLength;
   return static_cast<float>(length) / static_cast<float>(rate);
 }
 
 bool AudioClip::Decode(std::string_view file) {
   samples.clear();
-  packed.clear();
+  packed = {};
   const auto fail = [&](std::string_view reason) {
     Log::Error("the sound \"", name, "\" cannot be read and stays silent: ", reason);
     return false;
@@ -99,13 +99,13 @@ void AudioClip::Pack() {
     throw std::runtime_error(Join("the sound \"", name, "\" cannot be packed: ", sf_strerror(opened.get())));
   opened.reset();  // writes the end
   packedLength = static_cast<int>(samples.size()) / channels;
-  packed = std::move(memory.bytes);
+  packed = Bytes(memory.bytes);
   samples = {};
 }
 
 std::vector<int16_t> AudioClip::Unpacked() const {
-  if (packed.empty()) return samples;
-  MemoryFile memory{packed};
+  if (packed.IsEmpty()) return samples;
+  MemoryFile memory{std::string(packed.Text())};
   SF_INFO info{};
   const MemoryFile::Opened opened = memory.Open(SFM_READ, info);
   return opened && info.channels == channels ? ReadAll(opened.get(), channels) : std::vector<int16_t>();

@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/core/content/Bytes.h"
 #include "engine/core/content/Resources.h"
 
 /// A recorded sound in memory. To release it, Destroy it; the next load by its path brings it back.
@@ -30,6 +31,6 @@ class AudioClip : public Asset {
 
   bool IsBulk() const override { return true; }
 
-  std::string packed;    // stands for the samples
+  Bytes packed;          // stands for the samples
   int packedLength = 0;  // samples of each channel
 };

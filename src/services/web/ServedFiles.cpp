@@ -33,18 +33,15 @@ std::filesystem::path ServedFiles::BakedFolder() {
   return std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content/served";
 }
 
-std::shared_ptr<const std::string> ServedFiles::Read(std::string_view path) {
+std::shared_ptr<const ServedBytes> ServedFiles::Read(std::string_view path) {
   const auto found = _files.find(Plain(path));
   if (found == _files.end()) return nullptr;
   File& file = found->second;
   ++file.reads;
-  const std::lock_guard lock(file.mutex);
-  if (auto content = file.content.lock()) return content;
-  auto bytes = ReadFile(file.place);
-  if (!bytes) return nullptr;
-  auto content = std::make_shared<const std::string>(file.isTable ? CipherUnits(*bytes, _tableKey) : std::move(*bytes));
-  file.content = content;
-  return content;
+  if (!std::filesystem::exists(file.place)) return nullptr;
+  MappedFile bytes(file.place);
+  if (file.isTable) return std::make_shared<ServedBytes>(CipherUnits(bytes.Bytes(), _tableKey));
+  return std::make_shared<ServedBytes>(std::move(bytes));
 }
 
 std::optional<std::string> ServedFiles::List(std::string_view form) {

@@ -8,6 +8,24 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <utility>
+#include <variant>
+
+#include "engine/store/Files.h"
+
+/// What a server sends: a file as it lies on the disk, or a text that it has made.
+class ServedBytes {
+ public:
+  explicit ServedBytes(std::string made) : _source(std::move(made)) {}
+  explicit ServedBytes(MappedFile file) : _source(std::move(file)) {}
+  std::string_view View() const {
+    const auto* file = std::get_if<MappedFile>(&_source);
+    return file ? file->Bytes() : std::get<std::string>(_source);
+  }
+
+ private:
+  std::variant<std::string, MappedFile> _source;
+};
 
 /// The configuration and content that games download. What is asked for is looked up here, never used as a file name.
 /// Any thread may ask: which files there are is settled at the start.
@@ -18,8 +36,8 @@ class ServedFiles {
   /// Where the build has put them.
   static std::filesystem::path BakedFolder();
 
-  /// All who download a file at the same time share one copy of it. None where there is no such file.
-  std::shared_ptr<const std::string> Read(std::string_view path);
+  /// None where there is no such file.
+  std::shared_ptr<const ServedBytes> Read(std::string_view path);
   /// Answers the form post of the file list: a JSON object with a hash for each name that was asked for.
   std::optional<std::string> List(std::string_view form);
   /// How often it was read: a game that has a file does not ask again.
@@ -30,8 +48,7 @@ class ServedFiles {
     std::filesystem::path place;
     bool isTable;
     std::atomic<int> reads = 0;
-    std::mutex mutex;  // of what follows
-    std::weak_ptr<const std::string> content;
+    std::mutex mutex;  // of the hash
     std::string hash;
   };
   static const std::string& Hash(File& file);

@@ -12,7 +12,7 @@ namespace {
 
 WebService::Reply ReplyWith(std::optional<std::string> content, int statusWithout) {
   if (!content) return {statusWithout};
-  return {200, std::make_shared<const std::string>(std::move(*content))};
+  return {200, std::make_shared<ServedBytes>(std::move(*content))};
 }
 
 }  // namespace
@@ -25,7 +25,7 @@ WebService::Reply WebService::Answer(const Request& request, Backend& backend, S
   if (request.path == "/get_files_info.php") return ReplyWith(files.List(*request.post), 400);
   if (request.path != "/ravlo/action.php" && request.path != "/tessergrad/action.php") return {404};
   Backend::Answer answer = backend.Act(*request.post, request.authorization, request.player, request.address);
-  return {answer.status, std::make_shared<const std::string>(std::move(answer.text))};
+  return {answer.status, std::make_shared<ServedBytes>(std::move(answer.text))};
 }
 
 struct WebService::Host {
@@ -52,11 +52,11 @@ struct WebService::Host {
                                   request.get_header_value("X-Player"), request.remote_addr},
                                  backend, files);
       response.status = reply.status;
-      if (!reply.body || reply.body->empty()) return;
-      response.set_content_provider(reply.body->size(),
+      if (!reply.body || reply.body->View().empty()) return;
+      response.set_content_provider(reply.body->View().size(),
                                     request.path.ends_with(".html") ? "text/html" : "application/octet-stream",
                                     [body = reply.body](size_t from, size_t count, httplib::DataSink& sink) {
-                                      return sink.write(body->data() + from, count);
+                                      return sink.write(body->View().data() + from, count);
                                     });
     };
     server.Get("/.*", answer);

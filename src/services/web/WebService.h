@@ -7,6 +7,7 @@
 #include <string>
 
 class Backend;
+class ServedBytes;
 class ServedFiles;
 
 /// The backend, the configuration server and the content server behind one address, with threads of their own.
@@ -21,7 +22,7 @@ class WebService {
   };
   struct Reply {
     int status = 200;
-    std::shared_ptr<const std::string> body;  // may be none
+    std::shared_ptr<const ServedBytes> body;  // may be none
   };
   /// Which path leads where, whatever has carried the request.
   static Reply Answer(const Request& request, Backend& backend, ServedFiles& files);

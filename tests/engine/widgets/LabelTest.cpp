@@ -12,7 +12,7 @@ Font& MakeFont() {
   font.glyphs[U'…'] = font.glyphs['a'];
   font.ascent = 0.8f;
   font.descent = 0.2f;
-  font.distances.resize(Font::textureWidth);
+  font.distances.Write().resize(Font::textureWidth);
   font.Loaded();
   return font;
 }

@@ -97,8 +97,12 @@ template <typename List, typename Key>
 const auto& Stranger::Pick(const List& list, Key key) {
   const auto salt = static_cast<uint64_t>(_random.Range(0, INT32_MAX));
   if (list.empty()) throw std::out_of_range("there is nothing of the kind");
-  return *std::ranges::max_element(
-      list, {}, [&](const auto& entry) { return Random(salt << 32 ^ HashOf(key(entry))).Range(0, INT32_MAX); });
+  auto picked = list.begin();
+  int highest = -1;
+  for (auto entry = list.begin(); entry != list.end(); ++entry)
+    if (const int lot = Random(salt << 32 ^ HashOf(key(*entry))).Range(0, INT32_MAX); lot > highest)
+      highest = lot, picked = entry;
+  return *picked;
 }
 
 StrangersOrder StrangersOrder::Read(const std::string& text) {
@@ -536,7 +540,8 @@ std::string Stranger::Twisted(const std::string& text) {
   const bool isList = open != std::string::npos && close != std::string::npos && open + 1 < close;
   const std::string content = isList ? text.substr(open + 1, close - open - 1) : text;
   const std::size_t size = _random.Range(0, 4) > 0 ? manyBytes : mostBytes;
+  const std::string next = (isList ? "," : "") + content;
   std::string many = content;
-  for (int i = 1; i < mostEntries && many.size() + text.size() < size; ++i) many += (isList ? "," : "") + content;
+  for (int i = 1; i < mostEntries && many.size() + text.size() < size; ++i) many += next;
   return isList ? text.substr(0, open + 1) + many + text.substr(close) : many;
 }

@@ -57,7 +57,7 @@ TEST(Tour, TwinsAmongZombies) {
 TEST(Tour, TwinsInTheChase) {
   LiveAsTwins({.name = "TwinsInTheChase",
                .start = {.scene = "cr_1", .mode = TypeGame::CopsAndRobbers},
-               .ground = {0, 0.1f, -33},
+               .ground = {1.2f, 0.1f, -33},
                .moments = UsualMoments() + MomentsInRounds()});
 }
 

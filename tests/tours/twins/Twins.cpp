@@ -138,12 +138,14 @@ float Progress() {
 std::vector<Impressions> TryControls(Tour& tour, const std::vector<Player>& players) {
   std::vector<Impressions> found(players.size());
   const auto measure = [&](const char* topic, const char* key, double seconds, float unit, float (*quantity)()) {
-    std::vector<float> before;
-    for (const Player& player : players) before.push_back(player.Ask(quantity));
+    std::vector<float> changes;
+    for (const Player& player : players) changes.push_back(-player.Ask(quantity) / unit);
     for (Player player : players) player.KeyDown(key);
     tour.Wait(seconds);
+    for (std::size_t i = 0; i < players.size(); ++i) changes[i] += players[i].Ask(quantity) / unit;
+    // Counted from the last one's, or a hair's breadth could make two numbers of what is the same.
     for (std::size_t i = 0; i < players.size(); ++i)
-      found[i][topic] = ToText(Rounded((players[i].Ask(quantity) - before[i]) / unit));
+      found[i][topic] = ToText(Rounded(changes.back()) + Rounded(changes[i] - changes.back()));
     for (Player player : players) player.KeyUp(key);
     tour.Wait(0.6);
   };
@@ -259,6 +261,7 @@ void BringBobBackInTime(Story& story) {
 Differences Play(const Stage& stage, const Moments& moments) {
   Differences differences;
   Tour::Run(stage.name, [&](Tour& tour) {
+    tour.frameSeconds = 1 / 15.0;
     Story story = Begin(tour, stage);
     try {
       for (const Moment& moment : moments) {

@@ -150,6 +150,18 @@ std::string ContentWriter::WithTables() {
 
 // --- Reading ---
 
+namespace {
+
+/// Where the game is as old as its content, the field still has its number.
+const Field* FindField(const Class& owner, std::size_t number, std::string_view name, std::string_view type) {
+  const auto isIt = [&](const Field& field) { return field.name == name && field.type->name == type; };
+  if (number < owner.fields.size() && isIt(owner.fields[number])) return &owner.fields[number];
+  const auto found = std::ranges::find_if(owner.fields, isIt);
+  return found == owner.fields.end() ? nullptr : &*found;
+}
+
+}  // namespace
+
 ContentReader::ContentReader(std::string_view bytes) : ByteReader(bytes) {
   if (Number<uint32_t>() != formatMark) throw DamagedContent("this is no content of the game");
   for (std::size_t left = Count(); left > 0; --left) {
@@ -158,11 +170,7 @@ ContentReader::ContentReader(std::string_view bytes) : ByteReader(bytes) {
     if (!layout.type) Log::Warning("content names the unknown class ", className);
     for (std::size_t fields = Count(); fields > 0; --fields) {
       const std::string_view name = Text(), type = Text();
-      const Field* known = nullptr;
-      if (layout.type)
-        for (const Field& field : layout.type->fields)
-          if (field.name == name && field.type->name == type) known = &field;
-      layout.fields.push_back(known);
+      layout.fields.push_back(layout.type ? FindField(*layout.type, layout.fields.size(), name, type) : nullptr);
     }
   }
   for (std::size_t left = Count(); left > 0; --left) _paths.emplace_back(Text());

@@ -9,6 +9,7 @@
 #include <utility>
 #include <vector>
 
+#include "engine/core/content/Bytes.h"
 #include "engine/core/content/Class.h"
 #include "engine/core/content/Content.h"
 #include "engine/maths/Color.h"
@@ -67,6 +68,14 @@ struct FieldTraits<std::string> {
   static void Redirect(std::string&) {}
 };
 
+template <>
+struct FieldTraits<Bytes> {
+  static std::string Name() { return "bytes"; }
+  static void Write(ContentWriter& w, const Bytes& v) { w.Text(v.Text()); }
+  static void Read(ContentReader& r, Bytes& v) { v = Bytes::InPack(r.Text()); }
+  static void Redirect(Bytes&) {}
+};
+
 template <typename T>
 struct FieldTraits<Ref<T>> {
   static std::string Name() { return "reference"; }
@@ -77,22 +86,25 @@ struct FieldTraits<Ref<T>> {
 
 template <typename T>
 struct FieldTraits<std::vector<T>> {
+  /// Written one after the other they would be the same bytes, so all are copied at once.
+  static constexpr bool areTheirBytes = (PlainField<T> && !std::is_same_v<T, bool>) || MathsField<T>;
+
   static std::string Name() { return "list of " + FieldTraits<T>::Name(); }
   static void Write(ContentWriter& w, const std::vector<T>& v) {
     w.Count(v.size());
-    if constexpr (PlainField<T> && !std::is_same_v<T, bool>)  // pictures and sounds: the same bytes, at once
-      return w.Raw({reinterpret_cast<const char*>(v.data()), v.size() * sizeof(T)});
+    if constexpr (areTheirBytes) return w.Raw({reinterpret_cast<const char*>(v.data()), v.size() * sizeof(T)});
     for (const T& item : v) FieldTraits<T>::Write(w, item);
   }
   static void Read(ContentReader& r, std::vector<T>& v) {
     v.clear();
     std::size_t left = r.Count();
-    if constexpr (PlainField<T> && !std::is_same_v<T, bool>) {
+    if constexpr (areTheirBytes) {
       const std::string_view bytes = r.Raw(left * sizeof(T));
       v.resize(left);
       if (left > 0) std::memcpy(v.data(), bytes.data(), bytes.size());
       return;
     }
+    v.reserve(left);
     for (; left > 0; --left) {
       T item{};
       FieldTraits<T>::Read(r, item);

@@ -1,5 +1,6 @@
 #include "engine/picture/gpu/Gpu.h"
 
+#include <span>
 #include <utility>
 
 #include "engine/picture/Mesh.h"
@@ -24,7 +25,9 @@ GpuObject::~GpuObject() {
 bool GpuObject::IsUsable() const { return _id && PictureWindow::Current() && _window == PictureWindow::Number(); }
 
 GLuint GpuTexture::Of(const Texture& texture) {
-  if (texture.pixels.empty() || texture.pixels.size() != std::size_t{4} * texture.width * texture.height) return 0;
+  texture.Unpack();
+  const std::span<const uint8_t> pixels = texture.pixels.Read();
+  if (pixels.empty() || pixels.size() != std::size_t{4} * texture.width * texture.height) return 0;
   if (!texture._gpu) texture._gpu = std::make_shared<GpuTexture>();
   GpuTexture& self = *texture._gpu;
   if (self._object.IsUsable() && self._version == texture.Version()) return self._object;
@@ -32,8 +35,7 @@ GLuint GpuTexture::Of(const Texture& texture) {
   if (!self._object.IsUsable()) self._object = GpuObject(glGenTextures, glDeleteTextures);
   self._version = texture.Version();
   glBindTexture(GL_TEXTURE_2D, self._object);
-  glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, texture.width, texture.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-               texture.pixels.data());
+  glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, texture.width, texture.height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
   const GLint border = texture.repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE;
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, border);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, border);

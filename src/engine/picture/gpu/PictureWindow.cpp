@@ -28,8 +28,9 @@ int PictureWindow::Number() { return count; }
 void PictureWindow::Capture(Texture& into) const {
   if (!drawsEveryFrame) Picture::Draw();
   into.Resize(Screen::Width(), Screen::Height());
-  glReadPixels(0, 0, into.width, into.height, GL_RGBA, GL_UNSIGNED_BYTE, into.pixels.data());
-  for (std::size_t alpha = 3; alpha < into.pixels.size(); alpha += 4) into.pixels[alpha] = 255;
+  std::vector<uint8_t>& pixels = into.pixels.Write();
+  glReadPixels(0, 0, into.width, into.height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+  for (std::size_t alpha = 3; alpha < pixels.size(); alpha += 4) pixels[alpha] = 255;
   into.Changed();
 }
 

@@ -11,13 +11,10 @@ class Texture;
 /// alike and draws nothing.
 class PictureWindow {
  public:
-  /// Smoothing halves the frames that a processor draws, so a window of the system has it only with a graphics chip.
-  enum class Edges : bool { Plain, Smoothed };
-
   /// On the desktop, or the whole screen of a phone. Throws where the device has no fitting graphics.
   static std::unique_ptr<PictureWindow> Open(const std::string& title, int width, int height);
   /// In memory alone, for tests and screenshots.
-  static std::unique_ptr<PictureWindow> Offscreen(int width, int height, Edges edges = Edges::Smoothed);
+  static std::unique_ptr<PictureWindow> Offscreen(int width, int height);
   /// The one of this thread, or none.
   static PictureWindow* Current();
   /// Counts the windows of this thread: what was drawn with belongs to one of them.

@@ -5,7 +5,7 @@
 #include "engine/core/content/Describe.h"
 #include "engine/input/Input.h"
 #include "engine/picture/Camera.h"
-#include "engine/widgets/touch/TouchMessages.h"
+#include "engine/widgets/touch/TouchTargets.h"
 #include "engine/widgets/touch/Touchables.h"
 
 DESCRIBE_RECORD(KeyFinger) {
@@ -70,7 +70,7 @@ void KeyFingers::Hold(int finger, const SceneObject& control, Vector2 offset) {
   const Vector2 pixel{place.x, place.y};
   if (IsDown(finger)) return Input::FeedTouch(finger, TouchPhase::Moved, pixel);
   // It comes down where it meets the control: another one may lie over that place.
-  if (TouchMessages::HitAt(pixel).object.Get() == &control) Input::FeedTouch(finger, TouchPhase::Began, pixel);
+  if (TouchTargets().HitAt(pixel).object.Get() == &control) Input::FeedTouch(finger, TouchPhase::Began, pixel);
   else if (const auto reachable = ReachablePoint(control)) Input::FeedTouch(finger, TouchPhase::Began, *reachable);
 }
 
@@ -86,7 +86,7 @@ void KeyFingers::Look() {
                             return key.key == "Escape" && key.control && key.control->IsActive();
                           });
   if (_isMouseLent || isEscaping || !view->IsActive()) Input::WantMouse(false);
-  else if (wasLent || (Input::PointerWentDown() && TouchMessages::HitAt(Input::PointerPosition()).object == view))
+  else if (wasLent || (Input::PointerWentDown() && TouchTargets().HitAt(Input::PointerPosition()).object == view))
     Input::WantMouse(true);
 
   if (!Input::HasMouse()) return Lift(lookFinger);

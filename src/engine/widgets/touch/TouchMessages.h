@@ -6,18 +6,10 @@
 class Camera;
 class Finger;
 
-/// What a finger meets: the topmost collider of the interface.
-struct TouchHit {
-  Ref<SceneObject> object;
-  Ref<Camera> camera;
-  Vector3 point;  // in the world
-};
-
 /// Brings touches to the objects under them; `Finger` lists the messages.
 class TouchMessages {
  public:
   static void Step();
-  static TouchHit HitAt(Vector2 screenPoint);
   /// While a message is handled.
   static Ref<Camera> SeeingCamera();
 
