@@ -48,7 +48,7 @@ class ContentBuilder {
   ContentBuilder(const char* pack, void (*declare)(ContentBuilder&));
   /// Makes all content known to Scenes and Resources, which then build it on request.
   static std::vector<Entry> RegisterAll();
-  /// Built once, also where pictures are made of it.
+  /// Built once for all clients, also where pictures are made of it. No scene can be built from a look at another.
   static const std::string& BakedScene(const std::string& name);
 
   void AddScene(const std::string& name, std::function<void()> build);
@@ -61,8 +61,23 @@ class ContentBuilder {
       asset.Loaded();
     });
   }
+  /// The same for sounds and pictures, which others refer to without a look into them: such an asset is empty until it
+  /// is baked, or finished.
+  template <typename T>
+  void AddBulk(const std::string& path, std::function<void(T& asset)> build) {
+    AddMaker(path, [path, build = std::move(build)] {
+      T& asset = Resources::Create<T>(path);
+      FinishLater(asset, [&asset, build] {
+        build(asset);
+        asset.Loaded();
+      });
+    });
+  }
+  /// For who looks into an asset that may be bulk.
+  static void Finish(const Object& asset);
 
  private:
+  static void FinishLater(const Object& asset, std::function<void()> build);
   void AddMaker(const std::string& path, std::function<void()> make);
 
   std::string _pack;

@@ -1,12 +1,14 @@
+#include <atomic>
 #include <cstdio>
 #include <filesystem>
+#include <future>
 #include <map>
 #include <set>
+#include <thread>
 
 #include "backend/bundles/AssetBundleCommander.h"
 #include "content/Builder.h"
-#include "content/npc/StreetLife.h"
-#include "content/picture/Portrait.h"
+#include "content/Kept.h"
 #include "content/served/Served.h"
 #include "devtools/Release.h"
 #include "engine/core/content/Content.h"
@@ -26,12 +28,27 @@ Baked Bake(const ContentBuilder::Entry& entry) {
     if (entry.isScene) return {"Scenes/" + entry.path, "Scene", ContentBuilder::BakedScene(entry.path)};
     Object* built = Resources::Resolve(entry.path);
     if (!built) throw std::runtime_error("its builder made nothing");
+    ContentBuilder::Finish(*built);
     const auto* root = dynamic_cast<const SceneObject*>(built);
     return {entry.path, std::string(built->GetClass().name),
             root ? ContentWriter::Tree({root}) : ContentWriter::Asset(*built)};
   } catch (const std::exception& e) {
     throw std::runtime_error("content \"" + entry.path + "\" cannot be baked: " + e.what());
   }
+}
+
+/// Several clients bake at once, each the next entry that is left. What it refers to, each makes for itself.
+std::vector<Baked> BakeTogether(const std::vector<ContentBuilder::Entry>& entries) {
+  std::vector<Baked> baked(entries.size());
+  std::atomic<std::size_t> next = 0;
+  const auto bake = [&] {
+    ContentBuilder::RegisterAll();
+    for (std::size_t i = next++; i < entries.size(); i = next++) baked[i] = Bake(entries[i]);
+  };
+  std::vector<std::future<void>> clients(std::max(std::thread::hardware_concurrency(), 1u));
+  for (std::future<void>& client : clients) client = std::async(std::launch::async, bake);
+  for (std::future<void>& client : clients) client.get();
+  return baked;
 }
 
 /// What comes with the program is there before anything is downloaded.
@@ -58,10 +75,11 @@ void WriteFile(const std::filesystem::path& file, const std::string& bytes) {
 }
 
 void BakeAll(const std::filesystem::path& folder) {
-  KeepPortraitsIn(folder / "portraits");
-  KeepSurfacesIn(folder / "surfaces");
+  KeepIn(folder);
   std::map<std::string, std::vector<Baked>> packs;
-  for (const ContentBuilder::Entry& entry : ContentBuilder::RegisterAll()) packs[entry.pack].push_back(Bake(entry));
+  const std::vector<ContentBuilder::Entry> entries = ContentBuilder::RegisterAll();
+  std::vector<Baked> baked = BakeTogether(entries);
+  for (std::size_t i = 0; i < entries.size(); ++i) packs[entries[i].pack].push_back(std::move(baked[i]));
   CheckStart(packs[START_PACK]);
 
   std::map<std::string, std::string> bundles;

@@ -41,7 +41,7 @@ CONTENT_GROUP() {
   std::set<std::string> drawn;
   for (const CatalogueEntry& entry : Catalogue::All())
     if (drawn.insert(entry.offer.Model()).second)
-      content.AddAsset<PackedTexture>("AtlasShopGuns/" + entry.offer.Model(), [&entry](PackedTexture& picture) {
+      content.AddBulk<PackedTexture>("AtlasShopGuns/" + entry.offer.Model(), [&entry](PackedTexture& picture) {
         Portray(picture, *Resources::Load<SceneObject>("ShopGuns/" + entry.offer.Model()), ShotFor(entry));
       });
 }

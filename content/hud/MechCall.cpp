@@ -74,7 +74,7 @@ ICONS() {
 
 CONTENT_GROUP() {
   for (const MechModel& model : MechModels())
-    content.AddAsset<PackedTexture>("AtlasGame/AG_" + model.id, [&model](PackedTexture& picture) {
+    content.AddBulk<PackedTexture>("AtlasGame/AG_" + model.id, [&model](PackedTexture& picture) {
       Portray(picture, *Resources::Load<SceneObject>("ShopGuns/" + model.id),
               {.width = 192, .height = 192, .turn = {8, 200, 0}});
     });

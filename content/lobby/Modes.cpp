@@ -222,7 +222,7 @@ LOBBY_PIECE(90) {
 
 CONTENT_GROUP() {
   const auto addView = [&](const std::string& path, const std::string& scene, const Shot& shot) {
-    content.AddAsset<PackedTexture>(path, [=](PackedTexture& picture) { PortrayScene(picture, scene, shot); });
+    content.AddBulk<PackedTexture>(path, [=](PackedTexture& picture) { PortrayScene(picture, scene, shot); });
   };
   for (const Arena& arena : PlayedArenas())
     addView("Map/" + arena.scene, arena.scene, Shot::View(arena.view.eye, arena.view.target, 640, 360));

@@ -3,12 +3,12 @@
 #include <map>
 
 #include "content/Builder.h"
+#include "content/Kept.h"
 #include "content/combatants/Voice.h"
 #include "content/npc/Outfits.h"
 #include "content/world/Props.h"
 #include "engine/maths/Random.h"
 #include "engine/navigation/NavigationSurface.h"
-#include "engine/store/Files.h"
 #include "foundation/GameLayers.h"
 #include "npc/mobs/FakeZombie.h"
 #include "npc/mobs/MobGroup.h"
@@ -23,24 +23,15 @@
 namespace {
 
 constexpr int surfaceVersion = 3;  // one more whenever the engine bakes surfaces otherwise
-std::filesystem::path surfaceFolder;
 
-/// A kept file is a hash of the solids on a line, and the surface.
 std::string BakeSurfaceOnce(const SceneObject& level, const Bounds& bounds) {
   const std::vector<NavigationSolid> solids = NavigationSolid::AllBelow(level, GameLayers::CameraMask);
   const auto hashOf = [](const void* bytes, std::size_t size) {
     return std::hash<std::string_view>()({static_cast<const char*>(bytes), size});
   };
   const std::string hash = Join(surfaceVersion, " ", hashOf(&bounds, sizeof bounds), " ",
-                                hashOf(solids.data(), solids.size() * sizeof(NavigationSolid)), "\n");
-  const std::filesystem::path kept = surfaceFolder / level.name;
-  if (const std::optional<std::string> last = ReadFile(kept); last && last->starts_with(hash))
-    return last->substr(hash.size());
-
-  const std::string baked = NavigationSurface::Bake(solids, bounds);
-  std::filesystem::create_directories(surfaceFolder);
-  ReplaceFile(kept, hash + baked, Durable::No);
-  return baked;
+                                hashOf(solids.data(), solids.size() * sizeof(NavigationSolid)));
+  return KeptFromLastBake("surfaces/" + level.name, hash, [&] { return NavigationSurface::Bake(solids, bounds); });
 }
 
 MobWayPoint& AddWayPoint(MobWayPointController& net, Vector3 place) {
@@ -137,5 +128,3 @@ void AddDummy(Vector3 place, float turn) {
   sign.SetRotation(Quaternion::Euler(0, 180, 0));  // a text is read from its back
   sign.Add<LookatOnCamera>();
 }
-
-void KeepSurfacesIn(const std::filesystem::path& folder) { surfaceFolder = folder; }

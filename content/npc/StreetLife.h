@@ -1,7 +1,6 @@
 #pragma once
 
 #include <array>
-#include <filesystem>
 #include <optional>
 #include <string>
 #include <vector>
@@ -25,6 +24,3 @@ void AddStreetLife(const SceneObject& level, const Bounds& bounds, const std::ve
 /// On some of these places, each looking another way.
 void AddFakeZombies(const std::vector<Vector3>& places, int count);
 void AddDummy(Vector3 place, float turn);
-
-/// Where walkable surfaces are kept from one bake to the next.
-void KeepSurfacesIn(const std::filesystem::path& folder);

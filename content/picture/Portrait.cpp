@@ -1,16 +1,15 @@
 #include "content/picture/Portrait.h"
 
 #include "content/Builder.h"
+#include "content/Kept.h"
 #include "content/picture/Rasteriser.h"
 #include "engine/core/content/Content.h"
 #include "engine/picture/renderers/MeshRenderer.h"
 #include "engine/picture/renderers/SkinnedRenderer.h"
-#include "engine/store/Files.h"
 
 namespace {
 
 constexpr int looksVersion = 1;  // raise it when the drawing changes
-std::filesystem::path portraitFolder;
 
 void AddSurface(std::vector<PlacedMesh>& surfaces, const Renderer& renderer, const Ref<Mesh>& mesh, const Color& tint,
                 std::vector<Matrix> places) {
@@ -20,8 +19,9 @@ void AddSurface(std::vector<PlacedMesh>& surfaces, const Renderer& renderer, con
   if (material.shader == "Glow" || material.shader == "Particle" || material.shader == "Cloud" || color.a < 0.3f)
     return;
   const bool isTextured = !mesh->uv.empty() && !material.switches.contains("WORLD_TEXTURE");
-  surfaces.push_back({*mesh, std::move(places), color, isTextured ? material.FindTexture("_MainTex").Get() : nullptr,
-                      material.shader != "Unlit"});
+  const Texture* texture = isTextured ? material.FindTexture("_MainTex").Get() : nullptr;
+  if (texture) ContentBuilder::Finish(*texture);
+  surfaces.push_back({*mesh, std::move(places), color, texture, material.shader != "Unlit"});
 }
 
 void CollectSurfaces(const SceneObject& root, std::vector<PlacedMesh>& surfaces) {
@@ -40,7 +40,7 @@ class PortraitHash {
   void Add(const Values&... values) {
     (AddBytes(values), ...);
   }
-  std::string Text() const { return Join(_hash, "\n"); }
+  std::string Text() const { return std::to_string(_hash); }
 
  private:
   template <typename T>
@@ -91,20 +91,12 @@ void DrawViews(PackedTexture& picture, const std::vector<PlacedMesh>& surfaces, 
   }
 }
 
-/// A kept file is the hash on a line, and the picture.
 void PortraySurfaces(PackedTexture& picture, const std::vector<PlacedMesh>& surfaces, const Shot& shot, int views = 1) {
   if (surfaces.empty()) throw std::runtime_error("there is no mesh to make a picture of");
-  const std::string hash = HashOfPortrait(surfaces, shot);
-  const std::filesystem::path kept = portraitFolder / Resources::PathOf(picture);
-  if (const std::optional<std::string> last = ReadFile(kept); last && last->starts_with(hash)) {
-    picture.file = Bytes(std::string_view(*last).substr(hash.size()));
-    return;
-  }
-  DrawViews(picture, surfaces, views, shot);
-  const std::string file = picture.EncodePng();
-  picture.file = Bytes(file);
-  std::filesystem::create_directories(kept.parent_path());
-  ReplaceFile(kept, hash + file, Durable::No);
+  picture.file = Bytes(KeptFromLastBake("portraits/" + Resources::PathOf(picture), HashOfPortrait(surfaces, shot), [&] {
+    DrawViews(picture, surfaces, views, shot);
+    return picture.EncodePng();
+  }));
 }
 
 }  // namespace
@@ -137,5 +129,3 @@ void PortrayScene(PackedTexture& picture, const std::string& scene, const Shot& 
   }
   PortraySurfaces(picture, surfaces, shot);
 }
-
-void KeepPortraitsIn(const std::filesystem::path& folder) { portraitFolder = folder; }

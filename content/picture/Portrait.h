@@ -1,6 +1,5 @@
 #pragma once
 
-#include <filesystem>
 #include <optional>
 #include <string>
 
@@ -39,5 +38,3 @@ void Portray(PackedTexture& picture, const SceneObject& model, const Shot& shot 
 void PortrayAround(PackedTexture& picture, const SceneObject& model, int views, const Shot& first);
 /// That scene must not refer to the picture; it may load it by its path. `without` names a part of it to leave out.
 void PortrayScene(PackedTexture& picture, const std::string& scene, const Shot& shot, const char* without = nullptr);
-/// Where pictures are kept from one bake to the next.
-void KeepPortraitsIn(const std::filesystem::path& folder);

@@ -1,7 +1,5 @@
 #include "content/picture/Rasteriser.h"
 
-#include <thread>
-
 #include "content/Palette.h"
 #include "engine/picture/Surroundings.h"
 
@@ -10,13 +8,6 @@ namespace {
 constexpr int samplesPerSide = 2;
 constexpr int outlineWidth = 2 * samplesPerSide;
 constexpr float nothingThere = -1e30f;
-
-/// Shares the rows among all cores. What the function writes must belong to its rows alone.
-void ForRows(int height, const std::function<void(int from, int to)>& draw) {
-  const int cores = std::max(static_cast<int>(std::thread::hardware_concurrency()), 1);
-  std::vector<std::jthread> threads;
-  for (int i = 0; i < cores; ++i) threads.emplace_back(draw, height * i / cores, height * (i + 1) / cores);
-}
 
 struct Corner {
   Vector3 place;
@@ -134,15 +125,15 @@ struct Sample {
 };
 
 /// Calls `touch(pixel, nearness, second, third)` for every pixel that it covers.
-void DrawFacet(const Facet& facet, const Lens& lens, int fromRow, int toRow, const auto& touch) {
+void DrawFacet(const Facet& facet, const Lens& lens, const auto& touch) {
   const Vector3 a = lens.Project(facet.corners[0].place), b = lens.Project(facet.corners[1].place),
                 c = lens.Project(facet.corners[2].place);
   const float area = (b.x - a.x) * (c.y - a.y) - (c.x - a.x) * (b.y - a.y);
   if (area == 0) return;
   const int left = std::max(Floored(std::min({a.x, b.x, c.x})), 0),
             right = std::min(Floored(std::max({a.x, b.x, c.x})), lens.width - 1);
-  const int bottom = std::max(Floored(std::min({a.y, b.y, c.y})), fromRow),
-            top = std::min(Floored(std::max({a.y, b.y, c.y})), toRow - 1);
+  const int bottom = std::max(Floored(std::min({a.y, b.y, c.y})), 0),
+            top = std::min(Floored(std::max({a.y, b.y, c.y})), lens.height - 1);
   for (int y = bottom; y <= top; ++y)
     for (int x = left; x <= right; ++x) {
       const float across = static_cast<float>(x) + 0.5f - a.x, up = static_cast<float>(y) + 0.5f - a.y;
@@ -158,24 +149,20 @@ void DrawFacet(const Facet& facet, const Lens& lens, int fromRow, int toRow, con
 
 std::vector<Sample> LookThrough(const Lens& lens, const std::vector<Facet>& facets) {
   std::vector<Sample> samples(lens.width * lens.height);
-  ForRows(lens.height, [&](int from, int to) {
-    for (const Facet& facet : facets)
-      DrawFacet(facet, lens, from, to, [&](int pixel, float nearness, float second, float third) {
-        if (nearness > samples[pixel].nearness) samples[pixel] = {nearness, &facet, second, third};
-      });
-  });
+  for (const Facet& facet : facets)
+    DrawFacet(facet, lens, [&](int pixel, float nearness, float second, float third) {
+      if (nearness > samples[pixel].nearness) samples[pixel] = {nearness, &facet, second, third};
+    });
   return samples;
 }
 
 /// The same without what is seen there, which a large map has no room for.
 std::vector<float> NearnessThrough(const Lens& lens, const std::vector<Facet>& facets) {
   std::vector<float> nearest(lens.width * lens.height, nothingThere);
-  ForRows(lens.height, [&](int from, int to) {
-    for (const Facet& facet : facets)
-      DrawFacet(facet, lens, from, to, [&](int pixel, float nearness, float, float) {
-        if (nearness > nearest[pixel]) nearest[pixel] = nearness;
-      });
-  });
+  for (const Facet& facet : facets)
+    DrawFacet(facet, lens, [&](int pixel, float nearness, float, float) {
+      if (nearness > nearest[pixel]) nearest[pixel] = nearness;
+    });
   return nearest;
 }
 
@@ -232,16 +219,14 @@ Color SkyAt(const Lens& lens, int y) {
 /// Each pixel is the mean of its samples.
 void Resolve(const Lens& lens, const std::function<Color(int x, int y)>& sampleAt, Texture& picture) {
   picture.Resize(lens.width / samplesPerSide, lens.height / samplesPerSide);
-  ForRows(picture.height, [&](int from, int to) {
-    for (int y = from; y < to; ++y)
-      for (int x = 0; x < picture.width; ++x) {
-        Color mean;
-        for (int i = 0; i < samplesPerSide * samplesPerSide; ++i)
-          mean = Lerp(mean, sampleAt(x * samplesPerSide + i % samplesPerSide, y * samplesPerSide + i / samplesPerSide),
-                      1 / static_cast<float>(i + 1));
-        picture.SetPixel(x, y, mean);
-      }
-  });
+  for (int y = 0; y < picture.height; ++y)
+    for (int x = 0; x < picture.width; ++x) {
+      Color mean;
+      for (int i = 0; i < samplesPerSide * samplesPerSide; ++i)
+        mean = Lerp(mean, sampleAt(x * samplesPerSide + i % samplesPerSide, y * samplesPerSide + i / samplesPerSide),
+                    1 / static_cast<float>(i + 1));
+      picture.SetPixel(x, y, mean);
+    }
 }
 
 }  // namespace

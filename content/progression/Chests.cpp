@@ -131,7 +131,7 @@ void BuildChestOfChance(SceneObject& root, const ChestLook& look, bool isOpen) {
 }
 
 void AddPortrayed(ContentBuilder& content, const std::string& path, std::function<void(SceneObject&)> build) {
-  content.AddAsset<PackedTexture>(path, [build](PackedTexture& picture) {
+  content.AddBulk<PackedTexture>(path, [build](PackedTexture& picture) {
     SceneObject& model = SceneObject::CreateTemplate("model");
     build(model);
     Portray(picture, model, {.width = 224, .height = 224, .turn = {22, 208, 0}});

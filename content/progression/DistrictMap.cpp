@@ -120,7 +120,7 @@ CONTENT_GROUP() {
   const auto add = [&](const CityPlan::District& district, const char* kind, Vector3 from) {
     const Vector2 middle = district.Ground().Center();
     const Vector3 target{middle.x, 8, middle.y};
-    content.AddAsset<PackedTexture>(Join("ReputationMap/Icons/", district.arena, kind), [=](PackedTexture& picture) {
+    content.AddBulk<PackedTexture>(Join("ReputationMap/Icons/", district.arena, kind), [=](PackedTexture& picture) {
       PortrayScene(picture, "Level1", Shot::View(target + from, target, 384, 216));
     });
   };

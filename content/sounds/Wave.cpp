@@ -206,7 +206,7 @@ void AddTakes(ContentBuilder& content, const std::string& name, int count, std::
               float loudness) {
   const auto path = [=](int take) { return take == 0 ? "Sounds/" + name : Join("Sounds/", name, "/", take + 1); };
   for (int take = 0; take < count; ++take)
-    content.AddAsset<AudioClip>(path(take), [=](AudioClip& clip) {
+    content.AddBulk<AudioClip>(path(take), [=](AudioClip& clip) {
       Make(clip, name, [=] { return std::vector{make(take).Close()}; }, loudness, Quality::Full);
       for (int other = 1; take == 0 && other < count; ++other)
         clip.otherTakes.push_back(Resources::Load<AudioClip>(path(other)));
@@ -215,14 +215,14 @@ void AddTakes(ContentBuilder& content, const std::string& name, int count, std::
 
 void AddLoop(ContentBuilder& content, const std::string& name, std::function<Wave()> make, float loudness,
              Quality quality) {
-  content.AddAsset<AudioClip>("Sounds/" + name, [=](AudioClip& clip) {
+  content.AddBulk<AudioClip>("Sounds/" + name, [=](AudioClip& clip) {
     Make(clip, name, [=] { return std::vector{make()}; }, loudness, quality);
   });
 }
 
 void AddMusic(ContentBuilder& content, const std::string& name, std::function<std::vector<Wave>()> make,
               float loudness) {
-  content.AddAsset<AudioClip>("background_music/" + name, [=](AudioClip& clip) {
+  content.AddBulk<AudioClip>("background_music/" + name, [=](AudioClip& clip) {
     Make(clip, "Music/" + name, make, loudness, Quality::Background);
   });
 }

@@ -93,13 +93,13 @@ void AddPile(SceneObject& root, int width, bool isGold) {
 CONTENT_GROUP() {
   for (const auto& packs : {Packs::ForRealMoney(), Packs::ForGold()})
     for (int i = 0; i < std::ssize(packs); ++i)
-      content.AddAsset<PackedTexture>("UI_BankTextures/" + packs[i].inAppID,
-                                      [width = i % 4 + 1, pack = packs[i]](PackedTexture& picture) {
-                                        SceneObject& pile = SceneObject::CreateTemplate("pile");
-                                        AddPile(pile, width, pack.moneyType == MoneyType::Gold);
-                                        Portray(picture, pile, {.width = 160, .height = 160, .turn = {22, 208, 0}});
-                                      });
-  content.AddAsset<PackedTexture>(Join("UI_BankTextures/", Offers::subscriptionId), [](PackedTexture& picture) {
+      content.AddBulk<PackedTexture>("UI_BankTextures/" + packs[i].inAppID,
+                                     [width = i % 4 + 1, pack = packs[i]](PackedTexture& picture) {
+                                       SceneObject& pile = SceneObject::CreateTemplate("pile");
+                                       AddPile(pile, width, pack.moneyType == MoneyType::Gold);
+                                       Portray(picture, pile, {.width = 160, .height = 160, .turn = {22, 208, 0}});
+                                     });
+  content.AddBulk<PackedTexture>(Join("UI_BankTextures/", Offers::subscriptionId), [](PackedTexture& picture) {
     SceneObject& bar = SceneObject::CreateTemplate("bar");
     AddBar(bar, {});
     Portray(picture, bar, {.width = 160, .height = 160, .turn = {22, 208, 0}});

@@ -335,7 +335,7 @@ void AddCarTemplates(ContentBuilder& content, const CarModel& model) {
   content.AddTemplate("Cars/" + model.id, [&model](SceneObject& root) { Assembly(root, model, 1).Build(); });
   content.AddTemplate("ShopGuns/" + model.id, [&model](SceneObject& root) { Assembly(root, model, 0).BuildExhibit(); });
   if (model.hasGun)  // the HUD shows it beside the rounds
-    content.AddAsset<PackedTexture>("AtlasGame/" + model.id, [&model](PackedTexture& picture) {
+    content.AddBulk<PackedTexture>("AtlasGame/" + model.id, [&model](PackedTexture& picture) {
       Portray(picture, *Resources::Load<SceneObject>("ShopGuns/" + model.id),
               {.width = 144, .height = 96, .turn = {10, 260, 0}});
     });

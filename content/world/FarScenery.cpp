@@ -146,7 +146,7 @@ void AddThicket(SceneObject& place) {
 CONTENT_GROUP() {
   using namespace far_scenery;
   for (const Thing& thing : things) {
-    content.AddAsset<PackedTexture>(Path(thing, "Picture"), [&](PackedTexture& picture) {
+    content.AddBulk<PackedTexture>(Path(thing, "Picture"), [&](PackedTexture& picture) {
       SceneObject& model = SceneObject::CreateTemplate(thing.name);
       thing.build(model);
       PortrayAround(picture, model, thing.views,

@@ -135,7 +135,7 @@ CONTENT_GROUP() {
   for (const Arena& arena : Arenas()) {
     const auto& [ground, pixels, without] = arena.map;
     if (ground.width == 0) continue;
-    content.AddAsset<PackedTexture>("MiniMaps/" + arena.scene, [&](PackedTexture& picture) {
+    content.AddBulk<PackedTexture>("MiniMaps/" + arena.scene, [&](PackedTexture& picture) {
       PortrayScene(picture, arena.scene, Shot::Map(ground, pixels), without);
     });
     content.AddAsset<ScenMapBounds>("MiniMaps/Bounds/" + arena.scene, [&](ScenMapBounds& asset) {
@@ -147,7 +147,7 @@ CONTENT_GROUP() {
 /// What an entrance shows of where it leads.
 CONTENT_GROUP() {
   const auto add = [&](const std::string& scene, const ArenaView& view) {
-    content.AddAsset<PackedTexture>("ReputationMap/Icons/" + scene, [=](PackedTexture& picture) {
+    content.AddBulk<PackedTexture>("ReputationMap/Icons/" + scene, [=](PackedTexture& picture) {
       PortrayScene(picture, scene, Shot::View(view.eye, view.target, 384, 216));
     });
   };

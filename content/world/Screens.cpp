@@ -50,16 +50,19 @@ void AddWallScreen(SceneObject& place) {
   face.Add<SlideShow>().count = std::size(arenas);
 }
 
-ASSET(Texture, "Screens/Pictures") {
+CONTENT_GROUP() {
   using namespace screens;
-  asset.Resize(columns * width, columns * height);
-  for (int i = 0; i < std::ssize(arenas); ++i) {
-    const Ref<Texture> view = Resources::Load<Texture>(Join("Map/", arenas[i]));
-    for (int y = 0; y < height; ++y)
-      for (int x = 0; x < width; ++x)
-        asset.SetPixel(i % columns * width + x, i / columns * height + y,
-                       view->Pixel(x * view->width / width, y * view->height / height));
-  }
+  content.AddBulk<Texture>("Screens/Pictures", [](Texture& pictures) {
+    pictures.Resize(columns * width, columns * height);
+    for (int i = 0; i < std::ssize(arenas); ++i) {
+      const Ref<Texture> view = Resources::Load<Texture>(Join("Map/", arenas[i]));
+      ContentBuilder::Finish(*view);
+      for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x)
+          pictures.SetPixel(i % columns * width + x, i / columns * height + y,
+                            view->Pixel(x * view->width / width, y * view->height / height));
+    }
+  });
 }
 
 ASSET(Material, "Screens/Sheet") {

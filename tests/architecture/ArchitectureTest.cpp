@@ -168,16 +168,22 @@ TEST(Architecture, ASharedVariableIsRecognised) {
     EXPECT_FALSE(IsSharedVariable(line)) << line;
 }
 
-/// Filled before main and constant from then on.
-const std::string registries[] = {"src/engine/core/content/Class.cpp", "src/engine/network/PropertyRules.cpp",
-                                  "src/engine/physics/Layers.cpp"};
+/// Filled before the first client begins and constant from then on, or behind a lock.
+const std::string registries[] = {"src/engine/core/content/Class.cpp",
+                                  "src/engine/network/PropertyRules.cpp",
+                                  "src/engine/physics/Layers.cpp",
+                                  "content/Builder.cpp",
+                                  "content/Contribution.h",
+                                  "content/Kept.cpp",
+                                  "content/scenes/city/Lot.cpp"};
 
 TEST(Architecture, NothingThatChangesIsSharedByClients) {
-  ForEachSourceLine("src", [](const SourceLine& line) {
-    if (std::ranges::count(registries, line.file)) return;
-    EXPECT_FALSE(IsSharedVariable(line.text))
-        << line.Place() << ": a static variable that changes must be thread_local: " << line.text;
-  });
+  for (const char* folder : {"src", "content"})
+    ForEachSourceLine(folder, [](const SourceLine& line) {
+      if (std::ranges::count(registries, line.file)) return;
+      EXPECT_FALSE(IsSharedVariable(line.text))
+          << line.Place() << ": a static variable that changes must be thread_local: " << line.text;
+    });
 }
 
 }  // namespace
