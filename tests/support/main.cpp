@@ -4,9 +4,12 @@
 #include <cstdlib>
 #include <string_view>
 
-/// Read by the address sanitizer, elsewhere by nobody. Memory that is given back is asked for again at once, which is
-/// slow.
-extern "C" const char* __asan_default_options() { return "allocator_release_to_os_interval_ms=-1"; }
+/// Read by the address sanitizer, elsewhere by nobody. What it does by default is slow: it gives memory back and asks
+/// for it again at once, lets the freed memory that it guards outgrow all caches, and keeps long lists of callers, of
+/// which only the first is right.
+extern "C" const char* __asan_default_options() {
+  return "allocator_release_to_os_interval_ms=-1:quarantine_size_mb=64:malloc_context_size=2";
+}
 
 namespace {
 
@@ -21,6 +24,7 @@ class Watchdog : public testing::EmptyTestEventListener {
 
 int main(int count, char** arguments) {
   setenv("GALLIVM_PERF", "nopt", false);  // few pictures are drawn: to optimise how takes longer than to draw them
+  setenv("LP_NUM_THREADS", "0", false);   // all cores have tests of their own
   testing::InitGoogleTest(&count, arguments);
   testing::UnitTest::GetInstance()->listeners().Append(new Watchdog);
   return RUN_ALL_TESTS();
