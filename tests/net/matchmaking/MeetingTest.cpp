@@ -9,7 +9,6 @@
 #include "engine/http/Http.h"
 #include "engine/http/Transfers.h"
 #include "engine/maths/Random.h"
-#include "engine/picture/Texture.h"
 #include "net/connection/NetworkSession.h"
 #include "net/maps/BoilerManager.h"
 #include "net/maps/ManagerPVPLevels.h"
@@ -70,9 +69,12 @@ class Searchers : public TestRooms {
     });
     JSONManager::Instance();
     ZAVServer::idPlayer = ToText(game + 1);
-    // It holds the pictures of the maps: else each search would unpack them anew.
-    Scenes::Register("Lobby", [island = Resources::Load<Texture>("Map/pvp1_island"),
-                               port = Resources::Load<Texture>("Map/pvp6_port")] {});
+    // It holds what a search shows and plays: else each would unpack it anew.
+    std::vector<Ref<Asset>> held;
+    for (const char* path :
+         {"Map/pvp1_island", "Map/pvp6_port", "Map/FakeCard1", "Map/FakeCard2", "background_music/Pause"})
+      held.push_back(Resources::Load<Asset>(path));
+    Scenes::Register("Lobby", [held] {});
     Scenes::Register("LoadingGame", [] { SceneObject::Create("match").Add<CompanySeeker>(); });
 
     ManagerPVPLevels& maps = SceneObject::Create("maps").Add<ManagerPVPLevels>();

@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "engine/device/Screen.h"
+#include "engine/picture/gpu/DriverLeaks.h"
 #include "engine/picture/gpu/PictureWindow.h"
 
 namespace {
@@ -16,6 +17,7 @@ class OffscreenWindow final : public PictureWindow {
     const EGLConfig config = Config();
     const EGLint version[] = {EGL_CONTEXT_MAJOR_VERSION, 3, EGL_CONTEXT_MINOR_VERSION, 0, EGL_NONE};
     const EGLint size[] = {EGL_WIDTH, width, EGL_HEIGHT, height, EGL_NONE};
+    const DriverLeaks ignored;
     _context = eglCreateContext(_display, config, EGL_NO_CONTEXT, version);
     _surface = eglCreatePbufferSurface(_display, config, size);
     Check(_context && _surface && eglMakeCurrent(_display, _surface, _surface, _context));
