@@ -70,7 +70,7 @@ std::string HashOfPortrait(const std::vector<PlacedMesh>& surfaces, const Shot& 
     if (seen.insert(&mesh).second)
       hash.Add(mesh.vertices, mesh.normals, mesh.colors, mesh.uv, mesh.bones, mesh.triangles);
     if (!surface.texture || !seen.insert(surface.texture).second) continue;
-    surface.texture->Unpack();  // before several threads read it
+    surface.texture->Unpack();
     hash.Add(surface.texture->pixels);
   }
   return hash.Text();

@@ -69,12 +69,7 @@ class Searchers : public TestRooms {
     });
     JSONManager::Instance();
     ZAVServer::idPlayer = ToText(game + 1);
-    // It holds what a search shows and plays: else each would unpack it anew.
-    std::vector<Ref<Asset>> held;
-    for (const char* path :
-         {"Map/pvp1_island", "Map/pvp6_port", "Map/FakeCard1", "Map/FakeCard2", "background_music/Pause"})
-      held.push_back(Resources::Load<Asset>(path));
-    Scenes::Register("Lobby", [held] {});
+    Scenes::Register("Lobby", [] {});
     Scenes::Register("LoadingGame", [] { SceneObject::Create("match").Add<CompanySeeker>(); });
 
     ManagerPVPLevels& maps = SceneObject::Create("maps").Add<ManagerPVPLevels>();
