@@ -130,7 +130,7 @@ Ref<ActivatableButton> AddWay(const Area& area, const char* name, const char* ic
   Button& button = AddButton(area, "", look);
   button.object.name = name;
   Area face = FaceOf(button);
-  AddHudLabel(face.CutBottom(24, 0), Term(term), 18, Palette::Ink);
+  AddHudLabel(face.CutBottom(30, 0), Term(term), 25, Palette::Ink);
   button.target = AddIcon(face.Inset(2), icon, Palette::White);
   button.normalSprite = button.pressedSprite = "";
   return Ref<ActivatableButton>(button.object.Add<Way>());
