@@ -1,5 +1,6 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "content/tutorial/yard/Yard.h"
+#include "controls/sticks/CameraZoneEnabler.h"
 #include "engine/core/Scenes.h"
 #include "engine/network/Network.h"
 #include "foundation/storage/settings.h"
@@ -124,7 +125,11 @@ TOUR(OldTutorialBrokenOff) {
   ada.Tap("veil");
   ada.Tap("Profile/Done");
   ada.WaitUntil("she is to walk or look", [] { return StepNow() == "TutorialStepLookAround"; });
-  ada.DragBy("view", {120, 0}, 1);
+  ada.Read([] {
+    settings::SetLeftHandControlEnable(true);
+    CameraZoneEnabler::instance->FollowHand();
+  });
+  ada.DragBy("view for the left hand", {120, 0}, 1);
   ada.WaitUntil("she is to walk", [] { return StepNow() == "TutMoving"; });
   ada.WalkTo({-3, 0, -10});
   ada.WalkTo({-2, 0, 0}, 0.6f);

@@ -90,8 +90,10 @@ void TeachPlaces(SceneObject& window, const std::map<std::string_view, Id>& ids,
 }
 
 void TeachControls(TutorialManagerOld& course, SceneObject& hud, SceneObject& layer) {
-  SceneObject& view = At(layer, {230, -20}, {}).Add("on the view");
-  for (const Ref<CameraZone>& zone : hud.FindAllBelow<CameraZone>(Among::All)) Teach(zone->object, Id::rotate, view);
+  for (const Ref<CameraZone>& zone : hud.FindAllBelow<CameraZone>(Among::All)) {
+    const float side = zone->object.LocalPosition().x;  // away from the stick
+    Teach(zone->object, Id::rotate, At(layer, {side, -20}, {}).Add("on the view"));
+  }
   Teach(AtScreen(layer, Side::Middle, Side::Low, {376, 62}, 8).Columns(5, 4)[0].Add("on the first weapon"),
         Id::switchWeapon, nullptr, course.animBtnTap);
 

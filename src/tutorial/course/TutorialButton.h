@@ -28,6 +28,9 @@ class TutorialButton : public Component {
   bool moveComplete = false;   // and let go
   bool startDetectDrag = false;
 
+  /// That of the zone in which the view is turned, which depends on the player's hand. The fire button turns it too.
+  static Ref<TutorialButton> OnView();
+
   void SetActive(bool val);
   /// Its own hint, if none is given.
   void StartAnimation(const Ref<SceneObject>& needAnim = nullptr);
@@ -48,8 +51,6 @@ class TutorialButton : public Component {
 
  private:
   SceneObject& Place() const;
-  /// That of the zone in which the view is turned: the fire button turns it too.
-  static Ref<TutorialButton> OnView();
   Routine SetDrag();
 
   Ref<SceneObject> _curGlowObj, _curAnimObj;

@@ -5,8 +5,6 @@
 #include "catalogue/ownership/TimedProducts.h"
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
-#include "controls/sticks/CameraZone.h"
-#include "controls/sticks/CameraZoneEnabler.h"
 #include "controls/sticks/ParaboloidJoystickUI.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
@@ -86,8 +84,6 @@ void TutHello::OnStop() {
 // --- Looking around ---
 
 void TutorialStepLookAround::OnStart() {
-  const Ref<CameraZone> zone = CameraZoneEnabler::GetCameraZone();
-  btnRotate = zone ? zone->object.Find<TutorialButton>() : nullptr;
   TutorialBase::OnStart();
   Course().stepTutorialForAnalytics = "3 Look Around ";
   TutorialCollider::instance->curCollider = TutorialCollider::TypeCollider::Start;
@@ -96,15 +92,19 @@ void TutorialStepLookAround::OnStart() {
 
 void TutorialStepLookAround::StepRotate() {
   Narrate("src_Tutorial_Look_Around");
-  Course().PlayAnimButton(TutorialButtonId::rotate, Course().animBtnRotate);
+  Course().StopAnimAllButton();
+  btnRotate = TutorialButton::OnView();
   if (!btnRotate) return Course().EndTutorial();
+  btnRotate->StartAnimation(Course().animBtnRotate);
   btnRotate->moveComplete = btnRotate->dragComplete = false;
   btnRotate->startDetectDrag = true;
   isLookAround = false;
 }
 
 void TutorialStepLookAround::OnUpdate() {
-  if (isLookAround || !btnRotate || !btnRotate->isPlayAnim || !btnRotate->dragComplete) return;
+  if (isLookAround) return;
+  if (btnRotate != TutorialButton::OnView()) StepRotate();  // he has changed hands
+  if (!btnRotate || !btnRotate->isPlayAnim || !btnRotate->dragComplete) return;
   isLookAround = true;
   CallLater("OnComplete", 1.5f);
 }
