@@ -81,6 +81,7 @@ void TutorialStepKill::LeadToPlace(const Ref<Object>& sender, const ValueList&) 
 
 void TutorialStepKill::OnUpdate() {
   TeachAttack();
+  UnmarkDead();
   switch (currenState) {
     case TutorialStepKillPhase::SpawnMob:
       StartMoveMob();
@@ -105,6 +106,14 @@ void TutorialStepKill::TeachAttack() {
   TutorialManagerOld& course = *TutorialManagerOld::instance;
   course.PlayAnimButton(TutorialButtonId::shoot, course.animBtnTap);
   Narrate(attackMessage);
+}
+
+void TutorialStepKill::UnmarkDead() {
+  for (std::size_t i = 0; i < arrowMobs.size(); ++i) {
+    if (!arrowMobs[i] || !enemyList[i]->isDead()) continue;
+    Destroy(arrowMobs[i]);
+    PointerController::instance->RemovePointer(Ref<SceneObject>(enemyList[i]->object));
+  }
 }
 
 void TutorialStepKill::WatchThemCome() {

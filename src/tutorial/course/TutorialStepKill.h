@@ -32,6 +32,7 @@ class TutorialStepKill : public TutorialBase {
   void SpawnMob();
   void LeadToPlace(const Ref<Object>& enemy, const ValueList& args);
   void TeachAttack();
+  void UnmarkDead();
   void WatchThemCome();
   void Fight();
   void KeepChasing();
