@@ -111,6 +111,7 @@ void AddMoney(MapDistrict& tile, const Area& place) {
   tile.moneyBar = AddFill(below, Palette::Green);
   tile.moneyBarElite = AddFill(below, Palette::Yellow);
   tile.moneyLableButton = AddHudLabel({root, Rect{60, -22, 150, 44}}, "", 30, Palette::White, Alignment::Left);
+  tile.moneyLable->hasMarkup = tile.moneyLableButton->hasMarkup = true;  // gold has its own colour
 }
 
 void AddLock(MapDistrict& tile, const Area& place) {

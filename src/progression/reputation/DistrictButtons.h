@@ -56,7 +56,7 @@ class OnlineDistrictButton : public ActivatableButton {
   Color currentColor{1, 1, 1, 1};
 };
 
-/// Into the online city, to that district.
+/// Into the online city, where all arrive in the same place.
 class BtnDistrictLoadCity : public OnlineDistrictButton {
  public:
   void OnClick();

@@ -66,14 +66,13 @@ void MapControl::SetInfo(const ReputationMapInfo& info) {
   SetShown(locked, isLocked);
   SetShown(repuatationBar, !isLocked);
   SetShown(icon, !isLocked);
+  SetShown(districtName, !isLocked);
   if (isLocked) {
-    SetShown(districtName, false);
     getLevel->text = info.elite
                          ? Join(ScriptLocalization::Get("PVP_map_info/elite_locked_get"), " ", info.needCaptureToUnlock)
                          : Join(ScriptLocalization::Get("PVP_map_info/get_level"), " ", info.requiredLevel);
     return;
   }
-  if (isHeld) SetShown(districtName, true);
   SetShown(greenProgress, isHeld);
   SetShown(blueProgress, !isHeld);
   (isHeld ? greenProgress : blueProgress)->SetFillAmount(info.reputationPercent());

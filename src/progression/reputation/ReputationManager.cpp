@@ -131,7 +131,7 @@ ReputationMapInfo ReputationManager::GetDistrictInfo(const SaveCityDistrict& dis
                          .wasLosted = GetHaveBeenLosted(district),
                          .wasCaptured = GetHaveBeenCaptured(district),
                          .reputationChangedAmount = GetRepChangedAmount(district),
-                         .nextSpawnGold = GetNextSpawnGold(district),
+                         .nextSpawnGold = !district.elite && GetNextSpawnGold(district),
                          .timeSpawnMoney = district.timeSpawnCash,
                          .requiredLevel = district.levelAvailability,
                          .learning = district.learning,
@@ -142,8 +142,8 @@ ReputationMapInfo ReputationManager::GetDistrictInfo(const SaveCityDistrict& dis
     info.cashWitoutAdditoinal = district.elite ? GoldOfLevel(district, level) : district.cashCount;
     info.cashCount = WithExtra(info.cashWitoutAdditoinal, district.elite ? extraGold : extraCash);
   }
-  if (money == cacheSpawns)
-    info.timeToSpawnMoney = now == 0 ? district.timeSpawnCash : static_cast<float>(TimeToMoney(district, now));
+  if (money == cacheSpawns)  // until it is past its time, as only then it is paid
+    info.timeToSpawnMoney = now == 0 ? district.timeSpawnCash : static_cast<float>(TimeToMoney(district, now) + 1);
   if (info.nextSpawnGold) info.nextSpawnGoldCount = WithExtra(district.nextSpawnGoldCount, extraGold);
   if (district.elite && isLocked && !district.numberToUnlockList.empty())
     info.needCaptureToUnlock = district.numberToUnlockList.front() - counConqueredDistrict;

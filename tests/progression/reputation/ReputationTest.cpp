@@ -125,6 +125,7 @@ GAME_TEST(Reputation, PaysByTheServersClockAndOnce) {
 
   ComeBackAt(web, noon);
   EXPECT_EQ(collected("scene2"), 0) << "three hours are not over yet";
+  EXPECT_GT(reputation.GetSingleInfo("scene2").timeToSpawnMoney, 0) << "the map would offer what is not paid";
   ComeBackAt(web, noon + 1);
   Reputation::SetAddCashValueForDistrict(district, 7.9f);
   EXPECT_TRUE(reputation.HaveCurrencyForCollection());
@@ -146,6 +147,8 @@ GAME_TEST(Reputation, EliteDistrictsPayGoldAlsoWhereTheListIsShort) {
   ComeBackAt(web, noon);
   for (const SaveCityDistrict& district : reputation.saveCityDistricSettings) Hold(district, noon - 5 * hour);
   const int before = settings::MonetBCount();
+  Reputation::SetNextSpawnGold(reputation.saveCityDistricSettings[1], true);
+  EXPECT_FALSE(reputation.GetSingleInfo("scene1").nextSpawnGold) << "that is for ordinary ones, which else pay cash";
   EXPECT_EQ(reputation.GetSingleInfo("scene1").cashCount, 10) << "the second level has no figure of its own";
   EXPECT_EQ(reputation.CollectMoneyFromDistrict("scene1"), 4 * hour);
   EXPECT_EQ(settings::MonetBCount() - before, 10);
