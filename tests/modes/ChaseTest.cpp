@@ -1,3 +1,7 @@
+#include <algorithm>
+
+#include "engine/outside/Analytics.h"
+#include "engine/outside/OutsideServices.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/rounds/PVPManager.h"
 #include "match/rounds/RoomTimer.h"
@@ -29,7 +33,7 @@ void AddGates() {
 
 /// A robber, who is master, and a cop.
 struct TestChase : TestRounds {
-  TestChase() : TestRounds(2, {.type = TypeGame::CopsAndRobbers, .roundTime = 100}) {
+  TestChase() : TestRounds(2, {.type = TypeGame::CopsAndRobbers, .roundTime = 100, .pointsToWin = 1}) {
     for (int game = 0; game < 2; ++game) In(game, AddGates);
     Seconds(3);
   }
@@ -89,8 +93,14 @@ TEST(Chase, TheDeadWaitByTheirSideAndTheGatesThatHaveFallen) {
   });
 }
 
+int ReportsOfGates() {
+  return static_cast<int>(
+      std::ranges::count(OutsideServices::Calls(), "analytics: Cops_and_robbers_stats Gates_destroy=3"));
+}
+
 TEST(Chase, TheLastGateEndsTheRoundAndAllCloseAgain) {
   TestChase match;
+  for (const int game : {0, 1}) match.In(game, [] { Analytics::Start("key"); });
   const int robber = match.Ask(0, TDMManager::MyTeam) == Team::One ? 0 : 1;
   for (const int gate : {0, 1, 2})
     for (int hit = 0; hit < 4; ++hit) match.Hit(robber, gate, 1000);
@@ -99,6 +109,7 @@ TEST(Chase, TheLastGateEndsTheRoundAndAllCloseAgain) {
   for (const int game : {0, 1}) {
     EXPECT_EQ(match.Ask(game, Stage), 0);
     EXPECT_EQ(match.Ask(game, [] { return Chase().gates[2]->health(); }), 100);
+    EXPECT_EQ(match.Ask(game, ReportsOfGates), game == 0) << "the master tells of the round, once";
   }
 }
 

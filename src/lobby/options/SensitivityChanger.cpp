@@ -16,10 +16,7 @@ struct SensitivityScale {
   StoredValue<float> stored;
   float factor;
 
-  void Show(Slider& slider) const {
-    const float value = stored / factor - 0.1f;
-    slider.SetValue(stored == 0.0f ? 0.5f : value);
-  }
+  float Position() const { return stored == 0.0f ? 0.5f : stored / factor - 0.1f; }
   void Store(const Slider& slider) const { stored = (slider.Value() + 0.1f) * factor; }
 };
 
@@ -27,14 +24,18 @@ constexpr SensitivityScale looking{{"keySensivity"}, 24}, aiming{{"keyAimSensiti
 
 }  // namespace
 
-void SensitivityChanger::Wake() { looking.Show(*object.Find<Slider>()); }
+float SensitivityChanger::Position() { return looking.Position(); }
+
+void SensitivityChanger::Wake() { object.Find<Slider>()->SetValue(Position()); }
 
 void SensitivityChanger::OnValueChange() {
   looking.Store(*object.Find<Slider>());
   OnSensitivityChanged();
 }
 
-void AimSensivityChanger::Wake() { aiming.Show(*object.Find<Slider>()); }
+float AimSensivityChanger::Position() { return aiming.Position(); }
+
+void AimSensivityChanger::Wake() { object.Find<Slider>()->SetValue(Position()); }
 
 void AimSensivityChanger::OnValueChange() {
   aiming.Store(*object.Find<Slider>());

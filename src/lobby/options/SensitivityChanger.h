@@ -8,6 +8,8 @@ class SensitivityChanger : public Component {
  public:
   /// The new value is stored.
   static thread_local Event<> OnSensitivityChanged;
+  /// Where the slider stands, from 0 to 1.
+  static float Position();
 
   void OnValueChange();
 
@@ -18,6 +20,7 @@ class SensitivityChanger : public Component {
 class AimSensivityChanger : public Component {
  public:
   static thread_local Event<> OnAimSensitivityChanged;
+  static float Position();
 
   void OnValueChange();
 

@@ -11,6 +11,7 @@
 #include "match/objectives/VictoryPointManager.h"
 #include "match/objectives/VictoryPointSource.h"
 #include "match/rounds/DefaultGameMode.h"
+#include "match/rounds/PVPManager.h"
 #include "match/rounds/RoomTimer.h"
 #include "match/teams/TeamController.h"
 #include "net/maps/MatchSettings.h"
@@ -82,6 +83,7 @@ void TDMManager::EndGame() {
   LocalRound::ShowFinalLists(teamResult);
   StartRoutine(CloseRound());
   rules.matchResultParams = {.place = place, .matchResult = teamResult};
+  PVPManager::SendTDMStatistics();
   rules.EndRound();
 }
 

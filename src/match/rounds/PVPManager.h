@@ -53,6 +53,8 @@ class PVPManager : public Component {
 
   void EndTDMwithDelay();
   void EndTDM();
+  /// What decided the match. Before the rules end the round, and forget it.
+  static void SendTDMStatistics();
   void EndSandbox();
   void EndPVPGame();
   void ResetAllCar();
@@ -73,7 +75,6 @@ class PVPManager : public Component {
   static void ClearTheField();
   static void ResetFlags();
   static void ParkPlayers();
-  static void SendTDMStatistics();
 
   int _currentRound = 0;
   bool _firstCall = true;

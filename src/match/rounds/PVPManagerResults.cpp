@@ -110,7 +110,10 @@ void PVPManager::EndTDM() {
   ClearTheField();
   ResetFlags();
   DefaultGameMode& rules = GameController::instance->CurrentGameMode();
-  if (!shouldCancelEndTdm) SendTDMStatistics();  // the rules forget what they tell of
+  if (!shouldCancelEndTdm) {
+    if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) ReportKillRate(*me);
+    SendTDMStatistics();
+  }
   rules.EndRound();
   if (shouldCancelEndTdm) return;
   ParkPlayers();
@@ -174,7 +177,6 @@ void PVPManager::ResetAllCar() {
 void PVPManager::SendTDMStatistics() {
   using Report = AnalyticsWrapper;
   const TypeGame type = GameController::instance->curTypeGame;
-  if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) ReportKillRate(*me);
   if (type == TypeGame::tanks) Report::LogEvent(Report::EV_TANKS_MODE_KILLRATE);
   if (!Room::IsMaster()) return;
 

@@ -117,9 +117,11 @@ void MatchmakingController::OnConnectionFailed(const std::string&) {
   LeaveMatchMaking(TypeEndSeartchMatch::Disconnect);
 }
 
-void MatchmakingController::ReportSearch(TypeEndSeartchMatch end) const {
-  if (_startWaitTime != 0 && ServerTime() != 0)
-    AnalyticsWrapperStatistic::SendTimeForMatchmaking(static_cast<float>(ServerTime() - _startWaitTime), end);
+/// Once: the link may also break after the match was found.
+void MatchmakingController::ReportSearch(TypeEndSeartchMatch end) {
+  const int start = std::exchange(_startWaitTime, 0);
+  if (start != 0 && ServerTime() != 0)
+    AnalyticsWrapperStatistic::SendTimeForMatchmaking(static_cast<float>(ServerTime() - start), end);
 }
 
 /// As the session does in a match: a waiting room has a master who is there.

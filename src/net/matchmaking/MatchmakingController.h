@@ -51,7 +51,7 @@ class MatchmakingController : public Component, public MatchmakingKeys {
   // Into the assigned match
   void CheckAlreadyConnectToRoom();
   Routine CreateOrJoin(RoomInfoCreate roomInfo);
-  void ReportSearch(TypeEndSeartchMatch end) const;
+  void ReportSearch(TypeEndSeartchMatch end);
 
   // Notices of the room service
   void OnRoomCreated();

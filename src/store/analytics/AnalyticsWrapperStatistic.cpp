@@ -6,6 +6,7 @@
 #include "catalogue/products/ProductConfig.h"
 #include "foundation/storage/CustomiseSettings.h"
 #include "lobby/options/BtnTypeControlCar.h"
+#include "lobby/options/SensitivityChanger.h"
 #include "progression/levels/TierManager.h"
 #include "store/analytics/AnalyticsWrapper.h"
 
@@ -100,15 +101,13 @@ void AnalyticsWrapperStatistic::SendMultiplayerModeRatingOnEndMaych(Text typeGam
 }
 
 void AnalyticsWrapperStatistic::SendSettingsOnEndRound() {
-  const auto percent = [](std::string_view key) {
-    return FloatToStringValue(100 * ZAVStorage::Get<float>(key), percentConfig);
-  };
+  const auto percent = [](float share) { return FloatToStringValue(100 * share, percentConfig); };
   AnalyticsWrapper::LogEvent(EV_SETTINGS_ON_END_ROUND, {{"AimAssist", ToText(bool(CustomiseSettings::AimHelper))},
                                                         {"AutoZoom", ToText(bool(CustomiseSettings::AutoZoom))},
                                                         {"AutoShoot", ToText(bool(CustomiseSettings::AutoFire))},
                                                         {"CarControls", LowerCase(ToText(settings::typeControlerCar))},
-                                                        {"ViewSensivity", percent("keySensivity")},
-                                                        {"AimSensivity", percent("keyAimSensitivity")}});
+                                                        {"ViewSensivity", percent(SensitivityChanger::Position())},
+                                                        {"AimSensivity", percent(AimSensivityChanger::Position())}});
 }
 
 void AnalyticsWrapperStatistic::SendZombiModeMatchResult(Text mapName, bool zombieWin) {

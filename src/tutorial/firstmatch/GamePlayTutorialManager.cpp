@@ -150,7 +150,7 @@ void GamePlayTutorialManager::Update() {
 }
 
 void GamePlayTutorialManager::OnPause(bool isPaused) {
-  if (!currentTutorialStep) return;
+  if (!isActive || !currentTutorialStep) return;
   if (isPaused) AnalyticsWrapperStatistic::SendEndTutorial(currentTutorialStep->stepName, false);
   else AnalyticsWrapperStatistic::SendResumeTutorial(currentTutorialStep->stepName);
 }

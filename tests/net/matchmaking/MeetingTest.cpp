@@ -9,6 +9,8 @@
 #include "engine/http/Http.h"
 #include "engine/http/Transfers.h"
 #include "engine/maths/Random.h"
+#include "engine/outside/Analytics.h"
+#include "engine/outside/OutsideServices.h"
 #include "net/connection/NetworkSession.h"
 #include "net/maps/BoilerManager.h"
 #include "net/maps/ManagerPVPLevels.h"
@@ -131,4 +133,21 @@ TEST(Meeting, WhoWantsTheSameFindsEachOtherWhateverHeTaps) {
     ASSERT_EQ(games.CountAlone(players), 0) << "run " << run << " with " << players;
     games.GoHome();
   }
+}
+
+TEST(Meeting, ASearchIsReportedOnceAlsoWhereTheLinkBreaksAfterIt) {
+  Searchers games(2);
+  for (const int game : {0, 1})
+    games.In(game, [] {
+      Analytics::Start("key");
+      Scenes::Load("Connected");
+    });
+  for (int tries = 0; tries < 100 && games.CountAlone(2) > 0; ++tries) games.Pass(0.3);
+  games.CutLink(0);
+  games.Pass(3);
+  games.In(0, [] {
+    EXPECT_EQ(Scenes::Active(), "Lobby");
+    const auto isReport = [](const std::string& call) { return call.starts_with("analytics: find match"); };
+    EXPECT_EQ(std::ranges::count_if(OutsideServices::Calls(), isReport), 1);
+  });
 }

@@ -1,5 +1,6 @@
 #include "catalogue/products/ProductWeapon.h"
 #include "engine/outside/OutsideServices.h"
+#include "foundation/storage/ZAVStorage.h"
 #include "store/analytics/AnalyticsWrapper.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
 #include "store/analytics/KillRateStorage.h"
@@ -46,6 +47,13 @@ GAME_TEST(AnalyticsWrapper, APauseReportsOnTheSession) {
   Frame::Pause();
   EXPECT_EQ(ReportsWith("Chests_quantity Non=0 Wooden=0 Bronze=0 Silvern=0 Golden=0").size(), 1);
   EXPECT_EQ(ReportsWith("_Kill_Rate=>5").size(), 3);
+}
+
+GAME_TEST(AnalyticsWrapperStatistic, TellsWhereTheSlidersOfTheSensitivityStand) {
+  Analytics::Start("key");
+  ZAVStorage::Set<float>("keySensivity", 19);
+  AnalyticsWrapperStatistic::SendSettingsOnEndRound();
+  EXPECT_EQ(ReportsWith("ViewSensivity=60 - 70 AimSensivity=40 - 50").size(), 1);
 }
 
 GAME_TEST(KillRateStorage, EveryTenthRateIsReportedAndTheSummaryCountsOnItsOwn) {
