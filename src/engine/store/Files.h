@@ -5,6 +5,8 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <utility>
+#include <variant>
 
 /// Whether a loss of power right afterwards must not undo a write. Waiting for the disk takes many milliseconds.
 enum class Durable : bool { No, Yes };
@@ -32,4 +34,22 @@ class MappedFile {
     void operator()(const char* start) const;
   };
   std::unique_ptr<const char, Unmap> _start;
+};
+
+/// Bytes that were made, or those of a file as it lies on the disk.
+class HeldBytes {
+ public:
+  explicit HeldBytes(std::string made = {}) : _source(std::move(made)) {}
+  explicit HeldBytes(MappedFile file) : _source(std::move(file)) {}
+  std::string_view View() const {
+    const auto* file = std::get_if<MappedFile>(&_source);
+    return file ? file->Bytes() : std::get<std::string>(_source);
+  }
+  /// As that of a file.
+  void Forget() const {
+    if (const auto* file = std::get_if<MappedFile>(&_source)) file->Forget();
+  }
+
+ private:
+  std::variant<std::string, MappedFile> _source;
 };

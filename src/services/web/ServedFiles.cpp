@@ -33,15 +33,15 @@ std::filesystem::path ServedFiles::BakedFolder() {
   return std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content/served";
 }
 
-std::shared_ptr<const ServedBytes> ServedFiles::Read(std::string_view path) {
+std::shared_ptr<const HeldBytes> ServedFiles::Read(std::string_view path) {
   const auto found = _files.find(Plain(path));
   if (found == _files.end()) return nullptr;
   File& file = found->second;
   ++file.reads;
   if (!std::filesystem::exists(file.place)) return nullptr;
   MappedFile bytes(file.place);
-  if (file.isTable) return std::make_shared<ServedBytes>(CipherUnits(bytes.Bytes(), _tableKey));
-  return std::make_shared<ServedBytes>(std::move(bytes));
+  if (file.isTable) return std::make_shared<HeldBytes>(CipherUnits(bytes.Bytes(), _tableKey));
+  return std::make_shared<HeldBytes>(std::move(bytes));
 }
 
 std::optional<std::string> ServedFiles::List(std::string_view form) {

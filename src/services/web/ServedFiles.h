@@ -8,24 +8,8 @@
 #include <optional>
 #include <string>
 #include <string_view>
-#include <utility>
-#include <variant>
 
 #include "engine/store/Files.h"
-
-/// What a server sends: a file as it lies on the disk, or a text that it has made.
-class ServedBytes {
- public:
-  explicit ServedBytes(std::string made) : _source(std::move(made)) {}
-  explicit ServedBytes(MappedFile file) : _source(std::move(file)) {}
-  std::string_view View() const {
-    const auto* file = std::get_if<MappedFile>(&_source);
-    return file ? file->Bytes() : std::get<std::string>(_source);
-  }
-
- private:
-  std::variant<std::string, MappedFile> _source;
-};
 
 /// The configuration and content that games download. What is asked for is looked up here, never used as a file name.
 /// Any thread may ask: which files there are is settled at the start.
@@ -37,7 +21,7 @@ class ServedFiles {
   static std::filesystem::path BakedFolder();
 
   /// None where there is no such file.
-  std::shared_ptr<const ServedBytes> Read(std::string_view path);
+  std::shared_ptr<const HeldBytes> Read(std::string_view path);
   /// Answers the form post of the file list: a JSON object with a hash for each name that was asked for.
   std::optional<std::string> List(std::string_view form);
   /// How often it was read: a game that has a file does not ask again.

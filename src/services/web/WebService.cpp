@@ -12,7 +12,7 @@ namespace {
 
 WebService::Reply ReplyWith(std::optional<std::string> content, int statusWithout) {
   if (!content) return {statusWithout};
-  return {200, std::make_shared<ServedBytes>(std::move(*content))};
+  return {200, std::make_shared<HeldBytes>(std::move(*content))};
 }
 
 }  // namespace
@@ -25,7 +25,7 @@ WebService::Reply WebService::Answer(const Request& request, Backend& backend, S
   if (request.path == "/get_files_info.php") return ReplyWith(files.List(*request.post), 400);
   if (request.path != "/ravlo/action.php" && request.path != "/tessergrad/action.php") return {404};
   Backend::Answer answer = backend.Act(*request.post, request.authorization, request.player, request.address);
-  return {answer.status, std::make_shared<ServedBytes>(std::move(answer.text))};
+  return {answer.status, std::make_shared<HeldBytes>(std::move(answer.text))};
 }
 
 struct WebService::Host {

@@ -7,7 +7,7 @@
 #include <string>
 
 class Backend;
-class ServedBytes;
+class HeldBytes;
 class ServedFiles;
 
 /// The backend, the configuration server and the content server behind one address, with threads of their own.
@@ -22,7 +22,7 @@ class WebService {
   };
   struct Reply {
     int status = 200;
-    std::shared_ptr<const ServedBytes> body;  // may be none
+    std::shared_ptr<const HeldBytes> body;  // may be none
   };
   /// Which path leads where, whatever has carried the request.
   static Reply Answer(const Request& request, Backend& backend, ServedFiles& files);

@@ -18,19 +18,18 @@ std::string Pack::Write(const std::vector<Entry>& entries) {
   return writer.Take();
 }
 
-std::shared_ptr<const Pack> Pack::FromBytes(std::string bytes) { return Read(std::move(bytes)); }
+std::shared_ptr<const Pack> Pack::FromBytes(std::string bytes) { return Read(HeldBytes(std::move(bytes))); }
 
 std::shared_ptr<const Pack> Pack::FromFile(MappedFile file) {
-  std::shared_ptr<const Pack> pack = Read(std::move(file));
+  std::shared_ptr<const Pack> pack = Read(HeldBytes(std::move(file)));
   pack->Forget();
   return pack;
 }
 
-std::shared_ptr<const Pack> Pack::Read(std::variant<std::string, MappedFile> source) {
+std::shared_ptr<const Pack> Pack::Read(HeldBytes source) {
   const auto pack = std::make_shared<Pack>();
   pack->_source = std::move(source);
-  const auto* file = std::get_if<MappedFile>(&pack->_source);
-  ByteReader reader(file ? file->Bytes() : std::get<std::string>(pack->_source));
+  ByteReader reader(pack->_source.View());
   if (reader.Number<uint32_t>() != packMark) throw DamagedContent("this is no pack of the game");
   for (std::size_t left = reader.Count(); left > 0; --left) {
     Entry& entry = pack->_entries.emplace_back();
@@ -39,10 +38,6 @@ std::shared_ptr<const Pack> Pack::Read(std::variant<std::string, MappedFile> sou
     entry.bytes = reader.Text();
   }
   return pack;
-}
-
-void Pack::Forget() const {
-  if (const auto* file = std::get_if<MappedFile>(&_source)) file->Forget();
 }
 
 const Pack::Entry* Pack::Find(std::string_view path, std::string_view kind) const {

@@ -3,7 +3,6 @@
 #include <memory>
 #include <string>
 #include <string_view>
-#include <variant>
 #include <vector>
 
 #include "engine/store/Files.h"
@@ -26,11 +25,11 @@ class Pack {
   /// None when absent.
   const Entry* Find(std::string_view path, std::string_view kind = {}) const;
   /// What was read of its file takes no memory any more, until it is read again.
-  void Forget() const;
+  void Forget() const { _source.Forget(); }
 
  private:
-  static std::shared_ptr<const Pack> Read(std::variant<std::string, MappedFile> source);
+  static std::shared_ptr<const Pack> Read(HeldBytes source);
 
-  std::variant<std::string, MappedFile> _source;  // the entries' bytes lie there
+  HeldBytes _source;  // the entries' bytes lie there
   std::vector<Entry> _entries;
 };

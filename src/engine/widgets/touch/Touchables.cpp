@@ -53,7 +53,7 @@ std::vector<Touchable> FindTouchables() {
 std::optional<Vector2> ReachablePoint(const SceneObject& object) {
   const auto box = object.Find<BoxCollider>();
   const auto camera = Camera::Drawing(object.Layer());
-  return box && camera && box->IsActive() ? ReachablePoint({}, *box, *camera) : std::nullopt;
+  return box && camera && box->IsActive() ? ReachablePoint(TouchTargets(), *box, *camera) : std::nullopt;
 }
 
 std::optional<Touchable> FindTouchable(std::string_view textOrName) {
