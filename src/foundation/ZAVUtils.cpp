@@ -150,11 +150,16 @@ std::optional<std::string> ZAVUtils::ReadTextFile(const std::string& folder, con
 
 namespace {
 
+/// Which half of a character a unit is, or 0 for a whole one.
+int HalfOf(char16_t unit) { return unit >= 0xD800 && unit < 0xE000 ? unit >> 10 : 0; }
+
 template <typename Key>
 std::string Combine(std::string_view text, const Key& key) {
   std::u16string units = ToUnits(text);
   if (key.empty() && !units.empty()) throw std::invalid_argument("the cipher needs a key");
-  for (std::size_t i = 0; i < units.size(); ++i) units[i] ^= key[i % key.size()];
+  for (std::size_t i = 0; i < units.size(); ++i)
+    if (const char16_t combined = units[i] ^ key[i % key.size()]; HalfOf(combined) == HalfOf(units[i]))
+      units[i] = combined;  // else the result would be no text
   return FromUnits(units);
 }
 

@@ -34,6 +34,10 @@ int64_t Create(Backend& backend, const std::string& name) {
   return ReadInt64(Send(backend, form.Body(), Secret(next), 0).text).value_or(0);
 }
 
+HttpForm About(const char* action, int64_t id, int64_t other) {
+  return HttpForm().Add("action", action).Add("id", id).Add("playerId", other);
+}
+
 HttpForm Purchase(int64_t id, int cents, const std::string& order) {
   return HttpForm().Add("action", "add_purchase").Add("id", id).Add("inapp", cents).Add("transaction_id", order);
 }
@@ -130,6 +134,35 @@ TEST(Backend, AnAddressBringsOnlySoManyPlayersADay) {
   EXPECT_EQ(create(budgets::newPlayersOfAddress + 1, "b"), ToText(budgets::newPlayersOfAddress + 1));
 }
 
+/// Names of earlier servers, which took them, and what a player may still call himself.
+TEST(Backend, NobodysNameSpoilsAnAnswerAboutOthers) {
+  const TemporaryFolder folder;
+  const std::filesystem::path file = folder.path / "players.db";
+  const std::vector<std::string> names{"\xED\xA0\x80", "\xE0\x80\xAF", "\xF0\x80\x80\x80", "\xC0\xA2,", "a\xF0"};
+  Backend backend(file, key);
+  const int64_t ann = Create(backend, "Ann");
+  for (const std::string& name : names) {
+    EXPECT_EQ(Create(backend, name), 0) << "nobody is called so any more";
+    const int64_t id = Create(backend, "b");
+    Database(file).Run("UPDATE players SET name = ?2, net_version = ?2, room = ?2 WHERE id = ?1", {id, name});
+  }
+  Create(backend, std::string("a\0\"b\x1F\\", 7));
+  const int last = static_cast<int>(names.size()) + 2;
+  std::string everybody;
+  for (int id = 1; id <= last; ++id) {
+    Ask(backend, HttpForm().Add("action", "update_player_stars").Add("id", id).Add("stars", 5).Add("game", 1));
+    if (id > 1) Ask(backend, About("request_friend", id, ann)), Ask(backend, About("request_friend", ann, id));
+    everybody += Join(id, ",");
+  }
+  const auto ask = [&](const std::string& action) {
+    return ReadJson(Ask(backend, HttpForm().Add("action", action).Add("id", ann).Add("ids", everybody))).value();
+  };
+  EXPECT_EQ(ask("get_top_leaderboards_stars").size(), last);
+  EXPECT_EQ(ask("get_leaderboards_stars").at("1").size(), last);
+  EXPECT_EQ(ask("get_players_info").at("players").size(), last);
+  EXPECT_EQ(ask("update_friends_info").at("friends").size(), last - 1);
+}
+
 TEST(Backend, RefusesWhatIsNotSigned) {
   Backend backend("", key);
   const std::string body = HttpForm().Add("action", "create_player").Add("name", "Юг & + x").Body();
@@ -154,10 +187,6 @@ TEST(Backend, ActsOnlyForWhoKnowsTheSecretAndOnlyOnce) {
   EXPECT_EQ(Send(backend, purchase, Secret(ann), 3).text, "fail") << "also long afterwards";
   EXPECT_EQ(Send(backend, "action=create_player", Secret(ann), 0).text, ToText(ann))
       << "who missed the answer asks again";
-}
-
-HttpForm About(const char* action, int64_t id, int64_t other) {
-  return HttpForm().Add("action", action).Add("id", id).Add("playerId", other);
 }
 
 HttpForm News(int64_t id, const std::string& messages = "[]") {

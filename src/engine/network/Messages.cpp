@@ -49,11 +49,12 @@ namespace {
 struct ContentOfValue {
   MessageWriter& out;
 
-  void operator()(std::monostate) const {}
   void operator()(const std::string& text) const {
     if (!IsReadable(text)) throw std::invalid_argument("a text for other players is unreadable");
     out.Text(text);
   }
+
+  void operator()(std::monostate) const {}
   void operator()(const Vector3& vector) const { out.Add(vector); }
   void operator()(const Quaternion& rotation) const { out.Add(rotation); }
   void operator()(const std::vector<int32_t>& numbers) const {
@@ -67,7 +68,7 @@ struct ContentOfValue {
   void operator()(const IntTable& table) const {
     out.Count(table.size());
     for (const auto& [key, number] : table) {
-      out.Text(key);
+      (*this)(key);
       out.Number(number);
     }
   }

@@ -89,6 +89,14 @@ std::optional<bool> ReadBool(std::string_view text) {
 
 // --- Characters and 16-bit units ---
 
+namespace {
+
+/// Characters beyond 16 bits are stored in two units. A half by itself is no character, in no text.
+bool IsFirstHalf(char32_t unit) { return unit >= 0xD800 && unit < 0xDC00; }
+bool IsSecondHalf(char32_t unit) { return unit >= 0xDC00 && unit < 0xE000; }
+
+}  // namespace
+
 char32_t TakeCharacter(std::string_view& text) {
   const auto byte = [&](std::size_t i) { return i < text.size() ? static_cast<unsigned char>(text[i]) : 0u; };
   const unsigned first = byte(0);
@@ -102,13 +110,12 @@ char32_t TakeCharacter(std::string_view& text) {
     c = c << 6 | (byte(i) & 0x3F);
   }
   text.remove_prefix(length);
-  return c <= 0x10FFFF ? c : 0xFFFD;
+  constexpr char32_t leastOfLength[] = {0, 0x80, 0x800, 0x10000};  // others would read a longer form as something else
+  const bool isCharacter = c >= leastOfLength[length - 1] && c <= 0x10FFFF && !IsFirstHalf(c) && !IsSecondHalf(c);
+  return isCharacter ? c : 0xFFFD;
 }
 
 namespace {
-
-bool IsFirstHalf(char16_t unit) { return unit >= 0xD800 && unit < 0xDC00; }
-bool IsSecondHalf(char16_t unit) { return unit >= 0xDC00 && unit < 0xE000; }
 
 void Append(std::string& text, char32_t c) {
   if (c < 0x80) text += static_cast<char>(c);
@@ -158,6 +165,8 @@ bool IsReadable(std::string_view text) {
   return true;
 }
 
+std::string Readable(std::string text) { return IsReadable(text) ? std::move(text) : Cut(text, 0); }
+
 std::u16string ToUnits(std::string_view text) {
   std::u16string units;
   while (!text.empty()) {
@@ -175,7 +184,7 @@ std::string FromUnits(std::u16string_view units) {
       Append(text, 0x10000 + ((units[i] & 0x3FF) << 10 | (units[i + 1] & 0x3FF)));
       ++i;
     } else {
-      Append(text, units[i]);
+      Append(text, IsFirstHalf(units[i]) || IsSecondHalf(units[i]) ? 0xFFFD : units[i]);
     }
   }
   return text;

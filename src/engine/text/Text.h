@@ -41,8 +41,11 @@ std::optional<float> ReadFloatWithComma(std::string_view text);
 /// "True" and "False" in any case.
 std::optional<bool> ReadBool(std::string_view text);
 
-/// Whether every byte belongs to a character.
+/// Whether every byte belongs to a character. Whatever comes from outside is asked this, or goes through Readable: some
+/// readers refuse a whole answer for one byte of somebody's name.
 bool IsReadable(std::string_view text);
+/// With replacement characters for the rest.
+std::string Readable(std::string text);
 
 /// Lengths and positions count 16-bit units, as everything stored and sent does. No cut leaves half a character.
 std::u16string ToUnits(std::string_view text);

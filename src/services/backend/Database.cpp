@@ -6,6 +6,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/store/Files.h"
+#include "engine/text/Text.h"
 
 namespace {
 
@@ -28,11 +29,12 @@ class Statement {
     return result == SQLITE_ROW;
   }
 
+  /// Readable, whatever was stored: an answer about many players must not fail for the name of one.
   std::vector<std::string> Texts() const {
     std::vector<std::string> texts;
     for (int i = 0; i < sqlite3_column_count(_statement); ++i) {
       const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(_statement, i));
-      texts.emplace_back(text ? text : "", sqlite3_column_bytes(_statement, i));
+      texts.push_back(Readable(std::string(text ? text : "", sqlite3_column_bytes(_statement, i))));
     }
     return texts;
   }

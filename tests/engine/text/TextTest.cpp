@@ -56,6 +56,21 @@ TEST(Text, CountsAndCutsSixteenBitUnits) {
   EXPECT_EQ(Cut("\xF4\x90\x80\x80", 0), "\uFFFD") << "so does what lies above the last character";
 }
 
+TEST(Text, HasOneFormForEachCharacterAndNoHalves) {
+  for (const std::string text : {"\uFFFD", "\u07FF\u0800\uD7FF\uE000\uFFFF", "\U00010000\U0010FFFF"}) {
+    EXPECT_TRUE(IsReadable(text));
+    EXPECT_EQ(Readable(text), text);
+  }
+  for (const char* letter :
+       {"\xED\xA0\x80", "\xED\xBF\xBF", "\xE0\x80\xAF", "\xC0\xAF", "\xF0\x80\x80\x80", "\xF8", "\x80"}) {
+    EXPECT_FALSE(IsReadable(letter));
+    const std::string mended = Readable(Join("a", letter, "\"b"));
+    EXPECT_TRUE(IsReadable(mended));
+    EXPECT_TRUE(mended.starts_with("a\uFFFD") && mended.ends_with("\"b")) << mended;
+  }
+  EXPECT_EQ(FromUnits(u"a\xD83D"), "a\uFFFD");
+}
+
 TEST(Text, NamesCompareByLettersFirst) {
   EXPECT_EQ(CompareNames("боб", "ВОВА"), -1);
   EXPECT_EQ(CompareNames("Bob", "bob"), -1);
