@@ -68,6 +68,42 @@ TEST(RoomServer, SurvivesAnyMessage) {
   Log::Redirect(nullptr);
 }
 
+/// Links are numbered from 0 on, and each number comes again.
+TEST(RoomServer, WhoComesBackIsTheSameAndFindsHisPlaceFree) {
+  for (const int first : {0, 5}) {
+    std::map<int, std::string> last;  // by link
+    RoomServer server(
+        [&](std::span<const int> links, std::string_view message) {
+          if (message[0] == static_cast<char>(MessageKind::RoomList)) return;
+          for (const int link : links) last[link] = message;
+        },
+        [](int) {});
+    const auto greet = [&](int link, const std::string& token) {
+      MessageWriter hello(MessageKind::Hello);
+      hello.Number(protocolVersion);
+      hello.Text("version");
+      hello.Text(token);
+      hello.Number(1.0);
+      server.Received(link, hello.Bytes());
+      MessageReader welcome(last[link]);
+      EXPECT_EQ(welcome.Number<MessageKind>(), MessageKind::Welcome);
+      const std::string userId = welcome.ReadName();
+      return std::pair(userId, welcome.ReadName());
+    };
+    const auto [userId, token] = greet(first, "");
+    MessageWriter create(MessageKind::CreateRoom), join(MessageKind::JoinRoom);
+    create.Add(RoomSettings{.name = "r", .maxPlayers = 1});
+    join.Text("r");
+    for (MessageWriter* message : {&create, &join})
+      message->Add(std::vector<std::string>()), message->Add(NetProperties());
+    server.Received(first, create.Bytes());
+    for (const double time : {1, 1000, 2000}) server.Advance(time);
+    EXPECT_EQ(greet(first + 1, token), std::pair(userId, token));
+    server.Received(first + 1, join.Bytes());
+    EXPECT_EQ(last[first + 1][0], static_cast<char>(MessageKind::Joined)) << "with link " << first;
+  }
+}
+
 TEST(RoomServer, AFloodReachesNobodyForLong) {
   std::string log;
   Log::Redirect([&](LogLevel, const std::string& line) { log += line; });

@@ -130,9 +130,9 @@ void RoomServer::Welcome(int link, MessageReader& reader, uint32_t address) {
   if (session == _sessions.end()) {
     token = RandomDigits(32);
     session = _sessions.emplace(token, Session{.userId = RandomDigits(16)}).first;
-  } else if (const int dead = session->second.link) {  // it is back before its broken link was noticed
-    Closed(dead);
-    _hangUp(dead);
+  } else if (const std::optional<int> dead = session->second.link) {  // it is back before its broken link was noticed
+    Closed(*dead);
+    _hangUp(*dead);
   }
   session->second.link = link;
   _visitors[link] = {token, session->second.userId, version, address};
@@ -158,7 +158,7 @@ void RoomServer::Closed(int link) {
   if (known == _visitors.end()) return;
   if (known->second.room) LeaveRoom(link, known->second, true);
   Session& session = _sessions[known->second.token];
-  session.link = 0;
+  session.link.reset();
   session.lastSeen = _now;
   _visitors.erase(known);
 }

@@ -41,7 +41,7 @@ class RoomServer {
   /// A game that was here. It proves by a secret token that it is the same again.
   struct Session {
     std::string userId;
-    int link = 0;  // none after the link broke
+    std::optional<int> link;  // none after it broke
     double lastSeen = 0;
   };
 
