@@ -2,6 +2,7 @@
 
 #include <fcntl.h>
 #include <sys/mman.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <cerrno>
@@ -30,6 +31,11 @@ class File {
       if (written < 0) ThrowError(_path);
       bytes.remove_prefix(written);
     }
+  }
+  std::size_t Size() const {
+    struct stat status{};
+    if (fstat(_number, &status) != 0) ThrowError(_path);
+    return static_cast<std::size_t>(status.st_size);
   }
   const char* Map(std::size_t size) const {
     void* start = mmap(nullptr, size, PROT_READ, MAP_PRIVATE, _number, 0);
@@ -81,7 +87,7 @@ std::filesystem::path SetAside(const std::filesystem::path& file) {
 
 MappedFile::MappedFile(const std::filesystem::path& path) {
   const File file(path, O_RDONLY);
-  const std::size_t size = std::filesystem::file_size(path);
+  const std::size_t size = file.Size();
   if (size > 0) _start = {file.Map(size), Unmap{size}};  // an empty file cannot be mapped
 }
 
