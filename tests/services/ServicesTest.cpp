@@ -1,3 +1,6 @@
+#include <chrono>
+#include <thread>
+
 #include "engine/crypto/Crypto.h"
 #include "engine/http/Http.h"
 #include "engine/http/HttpForm.h"
@@ -6,9 +9,12 @@
 #include "services/Services.h"
 #include "support/Fuzz.h"
 #include "support/GameTest.h"
+#include "support/TemporaryFolder.h"
 #include "support/TestWeb.h"
 
 namespace {
+
+using namespace std::chrono_literals;
 
 std::string Answer(const std::shared_ptr<HttpRequest>& request) {
   Finish(request);
@@ -19,6 +25,7 @@ GAME_TEST(Services, TheGameReachesItsBackend) {
   const Services services({.port = 0});
   HttpForm form;
   form.Add("action", "get_time").Add("app_version", "1:1.0.3");
+  form.Add("private_messages", std::string(15'000, 'x'));  // of somebody who wrote much while he had no link
   const std::string address = services.Address().Web() + "tessergrad/action.php";
   const std::string signature = ToHex(HmacSha1(ServiceKeys::Backend(), form.Body()));
   const std::string time = Answer(Http::Post(address, form, {.headers = {{"Authorization", signature}}}));
@@ -44,6 +51,26 @@ GAME_TEST(Services, ServeTheBakedConfiguration) {
   const std::string hash = ToHex(Sha1("1.3.3"));
   EXPECT_EQ(Answer(Http::Post(root + "get_files_info.php", form)),
             R"({"roid/CurrentVersion.json":")" + hash + R"(","g/none.json":""})");
+}
+
+TEST(ServedFiles, ANewReleaseIsServedAtOnce) {
+  const TemporaryFolder folder;
+  const auto write = [&](const std::string& name, const std::string& text) {
+    ReplaceFile(folder.path / name, text, Durable::No);
+    std::filesystem::last_write_time(folder.path / name,
+                                     std::filesystem::file_time_type::clock::now() - 100s * text.size());
+  };
+  ServedFiles files(folder.path, "key");
+  const auto hash = [&] { return ReadJson(files.List(R"(names=["manifest"])").value())->at("manifest"); };
+  write("manifest", "1");
+  EXPECT_EQ(files.Read("manifest")->View(), "1");
+  EXPECT_EQ(hash(), ToHex(Sha1("1")));
+  write("manifest", "22");
+  write("bundle", "b");
+  EXPECT_EQ(files.Read("manifest")->View(), "22");
+  EXPECT_EQ(hash(), ToHex(Sha1("22")));
+  for (int tries = 0; tries < 50 && !files.Read("bundle"); ++tries) std::this_thread::sleep_for(20ms);
+  EXPECT_TRUE(files.Read("bundle"));
 }
 
 TEST(ServedFiles, DamagedListsBreakNothing) {

@@ -3,7 +3,6 @@
 #include <netdb.h>
 #include <poll.h>
 
-#include <semaphore>
 #include <thread>
 
 #include "engine/core/Clock.h"
@@ -13,23 +12,7 @@ namespace {
 
 constexpr int mostConnections = 1000;
 
-/// While it is full nobody else is let in: the system holds some back and refuses the rest.
-class ThreadForEach : public httplib::TaskQueue {
- public:
-  void enqueue(std::function<void()> task) override {
-    _places->acquire();
-    std::thread([places = _places, task = std::move(task)] {
-      task();
-      places->release();
-    }).detach();
-  }
-  void shutdown() override {
-    for (int i = 0; i < mostConnections; ++i) _places->acquire();
-  }
-
- private:
-  std::shared_ptr<std::counting_semaphore<>> _places = std::make_shared<std::counting_semaphore<>>(mostConnections);
-};
+constexpr std::chrono::milliseconds toNoticeStop(100);
 
 }  // namespace
 
@@ -76,10 +59,9 @@ class BoundedServer::Connection : public httplib::Stream {
 
  private:
   bool Await(short event, double secondsAfterOpening) const {
-    constexpr int millisecondsToNoticeStop = 100;
     pollfd wanted{_socket, event};
     while (!_isStopping && Clock::SteadyTime() < _openedAt + secondsAfterOpening)
-      if (poll(&wanted, 1, millisecondsToNoticeStop) > 0) return true;
+      if (poll(&wanted, 1, toNoticeStop.count()) > 0) return true;
     return false;
   }
 
@@ -93,8 +75,7 @@ class BoundedServer::Connection : public httplib::Stream {
   double _bytesWritten = 0;
 };
 
-BoundedServer::BoundedServer() {
-  new_task_queue = [] { return new ThreadForEach; };
+BoundedServer::BoundedServer() : _places(std::make_shared<std::counting_semaphore<>>(mostConnections)) {
   set_payload_max_length(budgets::postOfRequest);
   set_pre_routing_handler([this](const httplib::Request& request, httplib::Response& response) {
     const int refusal = Refusal(request);
@@ -104,9 +85,45 @@ BoundedServer::BoundedServer() {
   });
 }
 
-void BoundedServer::Stop() {
-  _isStopping = true;
-  stop();
+/// While all places are taken nobody else is let in: the system holds some back and refuses the rest.
+void BoundedServer::Serve() {
+  ::listen(svr_sock_, SOMAXCONN);  // the library lets no more than five wait
+  while (!_isStopping) {
+    if (!_places->try_acquire_for(toNoticeStop)) continue;
+    if (const std::optional<int> socket = Accept()) AnswerApart(*socket);
+    else _places->release();
+  }
+  close(svr_sock_);
+  for (int i = 0; i < mostConnections; ++i) _places->acquire();
+}
+
+std::optional<int> BoundedServer::Accept() {
+  pollfd wanted{svr_sock_, POLLIN};
+  if (poll(&wanted, 1, toNoticeStop.count()) <= 0) return std::nullopt;
+  const int socket = accept4(svr_sock_, nullptr, nullptr, SOCK_CLOEXEC);
+  if (socket >= 0) return socket;
+  if (errno != ECONNABORTED && errno != EINTR) {
+    _failures.Add(Clock::SteadyTime(), "a game cannot connect: ", std::generic_category().message(errno));
+    std::this_thread::sleep_for(toNoticeStop);
+  }
+  return std::nullopt;
+}
+
+void BoundedServer::AnswerApart(int socket) {
+  const auto answer = [this, places = _places, socket] {
+    process_and_close_socket(socket);
+    places->release();
+  };
+  while (!_isStopping) {
+    try {
+      return std::thread(answer).detach();
+    } catch (const std::system_error& failure) {
+      _failures.Add(Clock::SteadyTime(), "a game waits until there is a thread for it: ", failure.what());
+      std::this_thread::sleep_for(toNoticeStop);
+    }
+  }
+  close(socket);
+  _places->release();
 }
 
 bool BoundedServer::process_and_close_socket(socket_t socket) {
@@ -115,6 +132,7 @@ bool BoundedServer::process_and_close_socket(socket_t socket) {
   const auto simplify = [](httplib::Request& request) {
     request.ranges.clear();
     request.headers.erase("Accept-Encoding");
+    request.headers.erase("Content-Type");  // the library refuses forms of more than 8 KB
   };
   bool isClosed = false;
   const bool isServed =

@@ -70,8 +70,7 @@ struct WebService::Host {
 WebService::WebService(const std::string& host, uint16_t port, Backend& backend, ServedFiles& files)
     : _host(std::make_unique<Host>(backend, files)) {
   if (!_host->server.bind_to_port(host.c_str(), port)) throw PortTaken(host, port);
-  _host->thread = std::thread([host = _host.get()] { host->server.listen_after_bind(); });
-  while (!_host->server.is_running()) std::this_thread::yield();
+  _host->thread = std::thread([host = _host.get()] { host->server.Serve(); });
 }
 
 WebService::~WebService() {
