@@ -57,8 +57,9 @@ PlayerInfoPanel& AddResultRow(const Area& area) {
   row._thiedPlace = Off(AddIcon(place, "medal", Palette::Orange)).object;
   row.stateLabel2 = AddHudLabel(room.CutRight(84, 0), "");
   row.stateLabel1 = AddHudLabel(room.CutRight(84, 0), "");
-  AddFriendMarks(row, room.CutRight(28, 4));
+  const Area marks = room.CutRight(40, 4);
   row.nameLabel = AddHudLabel(room, "", 22, Palette::Text, Alignment::Left);
+  AddFriendMarks(row, marks);
   return row;
 }
 

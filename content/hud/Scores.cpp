@@ -27,6 +27,7 @@
 
 // How the match stands: the bar at the top, and the scoreboard that it opens.
 
+/// To be added last: what comes later on the row takes its touches.
 void AddFriendMarks(FriendRequestRow& row, const Area& area) {
   Button& add = MakeButton(Off(AddIcon(area, "plus", Palette::Green)));
   row.addPlayer = Bind(add, row, "ClickButton").object;
@@ -42,8 +43,9 @@ void AddScoreRow(butScrollPlayers& row, const ListRow& back) {
   row.labelNomPlayers = AddHudLabel(room.CutLeft(32, 6), "1", 21);
   row.labelPointsPlayers = AddHudLabel(room.CutRight(76, 0), "0", 21);
   row.lbRoundScore = AddHudLabel(room.CutRight(76, 0), "0", 21);
-  AddFriendMarks(row, room.CutRight(26, 4));
+  const Area marks = room.CutRight(36, 4);
   row.labelNamePlayers = AddHudLabel(room, "", 21, Palette::Text, Alignment::Left);
+  AddFriendMarks(row, marks);
 }
 
 namespace {

@@ -1,3 +1,4 @@
+#include "match/rounds/RoomTimer.h"
 #include "social/friends/FriendsController.h"
 #include "support/OnScreen.h"
 #include "support/Tour.h"
@@ -122,4 +123,26 @@ TOUR(Friends) {
   bob.WaitFor("Friends/NoRequests");
   bob.Press("Escape");
   bob.WaitFor("Start/Play");
+}
+
+TOUR(StrangersBecomeFriends) {
+  tour.SetDelay(0.1);
+  Player ada = tour.Veteran({.room = "strangers", .width = 1024, .height = 768}),
+         bob = tour.Veteran({.room = "strangers", .language = "ru"});
+
+  // She asks him from the scores, and he her from the results.
+  ada.Tap("scores");
+  ada.Tap("plus");
+  ada.WaitFor("Friends/FriendsLimit");
+  ada.Picture("asked in the scores");
+  ada.Tap("Lobby/Ok");
+  ada.WaitFor("Friends/src_Notification_Succesful");
+  ada.Read([] { RoomTimer::instance->EndTimerImmidetly(); });
+  bob.WaitFor("Hud/PlayOn");
+  bob.Tap("plus");
+  bob.WaitFor("Friends/FriendsLimit");
+  bob.Picture("asked in the results");
+  bob.Tap("Lobby/Ok");
+  for (Player player : {ada, bob})
+    player.WaitUntil("they are friends", [] { return FriendsController::instance->FriendsIds.size() == 1; });
 }
