@@ -88,6 +88,6 @@ void Frame::Resume() {
 
 void Frame::Quit() {
   Network::Quit();
-  Scenes::Quit();
+  Http::Quit(&Scenes::Quit);
   Preferences::Flush();
 }

@@ -2,7 +2,10 @@
 
 #include <arpa/inet.h>
 
+#include <algorithm>
+#include <chrono>
 #include <optional>
+#include <thread>
 
 #include "engine/http/HttpForm.h"
 #include "engine/http/Transfers.h"
@@ -83,4 +86,16 @@ void Http::Step() {
     request->isDone = true;
     return true;
   });
+}
+
+void Http::Quit(const std::function<void()>& ending) {
+  using namespace std::chrono_literals;
+  const auto before = static_cast<std::ptrdiff_t>(http.running.size());
+  ending();
+  if (!http.transfers) return;
+  const auto isUnderWay = [](const Running& last) { return !last.transfer->isFinished; };
+  const auto latest = std::chrono::steady_clock::now() + 1s;
+  while (std::any_of(http.running.begin() + before, http.running.end(), isUnderWay) &&
+         std::chrono::steady_clock::now() < latest)
+    std::this_thread::sleep_for(10ms);
 }

@@ -51,4 +51,6 @@ class Http {
  private:
   friend class Frame;
   static void Step();
+  /// Ends the game with that, and waits a moment until what it still posts has gone out.
+  static void Quit(const std::function<void()>& ending);
 };

@@ -1,4 +1,6 @@
 #include "engine/core/Routine.h"
+#include "engine/core/SceneObject.h"
+#include "engine/core/content/Describe.h"
 #include "engine/http/Http.h"
 #include "engine/http/HttpForm.h"
 #include "support/GameTest.h"
@@ -69,6 +71,24 @@ GAME_TEST(Http, AGameEndsWithoutWaitingForAnswers) {
   Http::Get(web.At("/silent"));
   const auto kept = Http::Get(web.At("/silent"));
   Steps(3);
+}
+
+class Leaver : public Component {
+ public:
+  std::string address;
+
+  void OnDestroy() override { Http::Post(address, "farewell"); }
+};
+
+DESCRIBE(Leaver, Component) { FIELD(address); }
+
+GAME_TEST(Http, WhatAGameSaysAtItsEndIsHeard) {
+  TestWeb web;
+  web.Answer("/bye", {});
+  SceneObject::Create("leaver").Add<Leaver>().address = web.At("/bye");
+  Frame::Quit();
+  ASSERT_EQ(web.Asked().size(), 1u);
+  EXPECT_EQ(web.Asked().at(0).body, "farewell");
 }
 
 }  // namespace
