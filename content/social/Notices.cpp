@@ -38,7 +38,7 @@ void AddNotices(SceneObject& screen, const Area& room) {
 
   Area offer = addKind("invitation");
   notices.ActiveNotification = offer.parent;
-  notices.buttonSkip = Bind(AddIconButton(offer.CutRight(60, 8), "close"), notices, "HideNotification");
+  notices.buttonSkip = Bind(AddIconButton(offer.CutRight(60, 8), "close"), notices, "Decline");
   notices.buttonSkip->object.name = "decline";
   notices.button = AddButton(offer.CutRight(150), "", ButtonLook::Good);
   notices.button->object.name = "join";

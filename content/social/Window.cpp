@@ -37,38 +37,45 @@ std::vector<Area> AddActions(const Area& area, const char* name, Ref<SceneObject
 }
 
 /// In the place of a button that cannot be used.
-SceneObject& AddUnusable(const Area& area, const char* icon) {
+SceneObject& AddUnusable(const Area& area, const char* term) {
   const Area room = AddSwitchable(area, "unusable", false);
   AddFrame(room, "card", Palette::Key);
-  AddIcon(room.Inset(8), icon, Palette::QuietText);
+  AddLabel(room.Inset(4), Term(term), TextLook::Small).color = Palette::QuietText;
   return *room.parent;
+}
+
+Button& AddAction(const Area& area, const char* name, const char* term, ButtonLook look) {
+  Button& button = AddButton(area, Term(term), look);
+  LabelOn(button).fontSize = 18;
+  button.object.name = name;
+  return button;
 }
 
 void AddFriendActions(FriendInfoUI& tile, const Area& area) {
   const std::vector<Area> places = AddActions(area, "friend", tile.friendsButtons, 3);
-  Bind(AddIconButton(places[0], "chat", ButtonLook::Main), tile, "StartChat").object.name = "write";
-  tile.joinButton = Bind(AddIconButton(places[1], "people", ButtonLook::Good), tile, "SendParty");
-  tile.joinButton->object.name = "into the party";
-  tile.canNotJoin = AddUnusable(places[1], "people");
-  tile.removeFriendButton = Bind(AddIconButton(places[2], "close", ButtonLook::Danger), tile, "UIRemoveFriend");
-  tile.removeFriendButton->object.name = "remove";
-  tile.joinMatchButton = Bind(AddIconButton(places[1], "play", ButtonLook::Good), tile, "JoinGame");
-  tile.joinMatchButton->object.name = "into his match";
+  Bind(AddAction(places[0], "write", "Friends/btn_write", ButtonLook::Main), tile, "StartChat");
+  tile.joinButton =
+      Bind(AddAction(places[1], "into the party", "Friends/btn_invite", ButtonLook::Good), tile, "SendParty");
+  tile.canNotJoin = AddUnusable(places[1], "Friends/btn_invite");
+  tile.removeFriendButton =
+      Bind(AddAction(places[2], "remove", "Friends/btn_remove", ButtonLook::Plain), tile, "UIRemoveFriend");
+  tile.joinMatchButton =
+      Bind(AddAction(places[1], "into his match", "Friends/btn_play", ButtonLook::Good), tile, "JoinGame");
 }
 
 void AddInviteActions(FriendInfoUI& tile, const Area& area) {
   const std::vector<Area> places = AddActions(area, "request", tile.invitesButtons, 2);
-  tile.acceptInviteButton = Bind(AddIconButton(places[0], "check", ButtonLook::Good), tile, "AcceptInvite");
-  tile.acceptInviteButton->object.name = "accept";
-  tile.rejectInviteButton = Bind(AddIconButton(places[1], "close", ButtonLook::Danger), tile, "RejectInvite");
-  tile.rejectInviteButton->object.name = "decline";
+  tile.acceptInviteButton =
+      Bind(AddAction(places[0], "accept", "Friends/btn_accept", ButtonLook::Good), tile, "AcceptInvite");
+  tile.rejectInviteButton =
+      Bind(AddAction(places[1], "decline", "Friends/btn_decline", ButtonLook::Plain), tile, "RejectInvite");
 }
 
 void AddSearchActions(FriendInfoUI& tile, const Area& area) {
   const std::vector<Area> places = AddActions(area, "found", tile.searchButtons, 1);
   tile.inviteButton =
       Bind(AddButton(places[0], Term("Friends/btn_addFriend"), ButtonLook::Main, "plus"), tile, "InviteFriend");
-  tile.inviteOk = AddUnusable(places[0], "check");
+  tile.inviteOk = AddUnusable(places[0], "Friends/btn_asked");
 }
 
 enum class Found : bool { Before, Now };
@@ -83,7 +90,7 @@ FriendInfoUI& AddPlayerTile(const Area& area, Found found) {
   Area room = AddSwitchable(content, "who he is", false);
   tile.playerInfoGO = room.parent;
   const Area picture = room.CutLeft(room.rect.height, 10);
-  AddFriendPicture(picture);
+  tile.picture = AddFriendPicture(picture);
   const Area badge = Area(picture).CutBottom(32).CutLeft(32);
   Sprite& level = AddIcon(badge, "round", Palette::Yellow);
   tile.playerLevel = AddLabel(Inside(level).Inset(3), "", TextLook::Small);
@@ -98,6 +105,8 @@ FriendInfoUI& AddPlayerTile(const Area& area, Found found) {
   const Area status = room.CutTop(24, 4);
   tile.onlineSprite = AddStatus(status, "Friends/Online", Palette::Green);
   tile.offlineSprite = AddStatus(status, "Friends/Offline", Palette::QuietText);
+  tile.wish = Off(AddLabel(status, "", TextLook::Small, Alignment::Left));
+  tile.wish->color = Palette::Yellow;
   if (found == Found::Now) {
     tile.nearYou = AddLabel(status, Term("Friends/near_you"), TextLook::Small, Alignment::Right);
     tile.nearYou->color = Palette::Yellow;
@@ -110,7 +119,7 @@ FriendInfoUI& AddPlayerTile(const Area& area, Found found) {
 }
 
 FriendsUICategory& AddPlayers(const Area& area, Found found) {
-  constexpr int columns = 3;
+  constexpr int columns = 2;
   const List list = AddList(area, 128, columns);
   FriendsUICategory& players = area.parent->Add<FriendsUICategory>();
   players.grid = list.grid;

@@ -6,6 +6,13 @@ TEXTS("Friends") {
   text("near_you", "Near you", "Рядом с вами");
   text("src_Lobby", "In the lobby", "В лобби");
   text("btn_addFriend", "Add", "Добавить");
+  text("btn_asked", "Asked", "Заявка отправлена");
+  text("btn_write", "Write", "Написать");
+  text("btn_invite", "Invite", "Позвать");
+  text("btn_play", "Join", "Играть");
+  text("btn_remove", "Remove", "Удалить");
+  text("btn_accept", "Accept", "Принять");
+  text("btn_decline", "Decline", "Отклонить");
   text("btn_cancel", "Cancel", "Отмена");
   text("FriendsLimit", "Send a friend request? You can send only a few in each match.",
        "Отправить заявку в друзья? За матч их можно отправить лишь несколько.");
@@ -20,11 +27,14 @@ TEXTS("Friends") {
   text("Group", "Game group", "Группа игры");
   text("Find", "Find", "Найти");
   text("NameHint", "Name or ID of a player", "Имя или ID игрока");
+  text("WantsToBeFriend", "Wants to be friends", "Хочет дружить");
+  text("WantsYouInParty", "Invites you to a party", "Зовёт в группу");
+  text("WantsYouInMatch", "Invites you to a match", "Зовёт в матч");
   text("CopyId", "Copy my ID", "Копировать мой ID");
   text("Match", "Match", "Матч");
   text("Everybody", "Everybody", "Все");
   text("WriteHint", "Write a message", "Напишите сообщение");
-  text("Remove", "Remove", "Удалить");
+  text("Remove", "Yes, remove", "Да, удалить");
   text("SureToRemove", "Remove this friend? Neither of you can write to the other any more.",
        "Удалить друга? Вы больше не сможете писать друг другу.");
   text("TakeAlong", "Take friends", "Взять друзей");
@@ -34,7 +44,8 @@ TEXTS("Friends") {
   // In the place of an empty list
   text("NoFriends", "No friends yet. Look for players by their names in the search.",
        "Друзей пока нет. Найдите игроков по имени в поиске.");
-  text("NoRequests", "Nobody asks to be your friend right now.", "Сейчас никто не просится к вам в друзья.");
+  text("NoRequests", "Nobody invites you or asks to be your friend right now.",
+       "Сейчас никто не зовёт вас и не просится в друзья.");
   text("NoChats", "There is nobody to write to yet.", "Писать пока некому.");
   text("SearchHint", "Enter the beginning of a name, or the ID that a friend has copied for you.",
        "Введите начало имени или ID, который скопировал вам друг.");

@@ -162,6 +162,7 @@ Routine ZAVServer::SendInfoLastOpening(bool immediatelySend) {
 }
 
 Routine ZAVServer::SendPVPInfo() {
+  std::string toldLooks;  // friends see them
   for (;;) {
     co_await WaitForId();
     HttpForm form;
@@ -173,6 +174,8 @@ Routine ZAVServer::SendPVPInfo() {
     const auto request = Post(form);
     co_await request;
     if (request->status == 401) co_await RegisterAnew();
+    const std::string looks = Join(PlayerLevel(), " ", EquippedSkin());
+    if (request->HasSucceeded() && std::exchange(toldLooks, looks) != looks) co_await SendPlayerData();
     co_await Seconds(15);
   }
 }

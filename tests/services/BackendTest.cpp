@@ -237,43 +237,134 @@ GAME_TEST(Backend, FriendsAreBoundedAndActOnlyForThemselves) {
   EXPECT_EQ(Ask(backend, About("request_friend", ann, Create(backend, "x"))), "0") << "the next day";
 }
 
-GAME_TEST(Backend, ListsAPartyInvitationWhileItCanBeAccepted) {
+/// A backend with friends, who all know each other.
+struct Circle {
+  explicit Circle(int count) {
+    for (int i = 0; i < count; ++i) ids.push_back(Create(backend, Join("player ", i)));
+    for (const int64_t one : ids)
+      for (const int64_t other : ids) Ask(backend, About("request_friend", one, other));
+  }
+
+  Json NewsOf(int player, const std::string& declined = "") {
+    return ReadJson(Ask(backend, News(ids[player]).Add("declined", declined))).value();
+  }
+  std::string PartyOf(int player, int forWhom) {
+    const HttpForm form = HttpForm().Add("action", "get_players_info").Add("id", ids[forWhom]).Add("ids", ids[player]);
+    return ReadJson(Ask(backend, form))->at("players").at(0).at("group_id");
+  }
+  int64_t MakeParty(int player) {
+    return ReadInt64(Ask(backend, HttpForm().Add("action", "create_group").Add("id", ids[player]))).value();
+  }
+  std::string Invite(int player, int other, int64_t party) {
+    const HttpForm form = HttpForm().Add("action", "send_group_invite").Add("id", ids[player]).Add("group_id", party);
+    return Ask(backend, HttpForm(form).Add("receiver_id", ids[other]));
+  }
+  std::string Accept(int player, int sender, int64_t party) {
+    const HttpForm form = HttpForm().Add("action", "accept_group_invite").Add("id", ids[player]).Add("group_id", party);
+    return Ask(backend, HttpForm(form).Add("sender_id", ids[sender]));
+  }
+  void BeIn(int player, const std::string& room) {
+    Ask(backend, HttpForm().Add("action", "update_player_online").Add("id", ids[player]).Add("roomName", room));
+  }
+
+  Backend backend{"", key};
+  std::vector<int64_t> ids;
+};
+
+GAME_TEST(Backend, ListsAPartyInvitationUntilItIsAnswered) {
+  constexpr int ann = 0, bob = 1;
+  Circle friends(2);
+  const int64_t party = friends.MakeParty(ann);
+  const auto listed = [&](const std::string& declined = "") {
+    return friends.NewsOf(bob, declined).at("group_invites").size();
+  };
+  const auto waitFor = [&](int seconds) {  // while she asks again and again
+    for (; seconds > 0; seconds -= 100) {
+      Clock::SetDeviceTime(Clock::DeviceTime() + 100);
+      Ask(friends.backend,
+          HttpForm().Add("action", "get_group_info").Add("id", friends.ids[ann]).Add("group_id", party));
+    }
+  };
+  EXPECT_EQ(friends.Invite(ann, bob, party), "0");
+  EXPECT_EQ(listed(), 1u);
+  waitFor(7200);
+  EXPECT_EQ(listed(), 1u) << "he may have been in a match";
+  EXPECT_EQ(friends.PartyOf(ann, bob), "") << "who is alone is in no party";
+  EXPECT_EQ(listed(ToText(friends.ids[ann])), 0u);
+  EXPECT_NE(friends.Accept(bob, ann, party), "0") << "he has declined";
+
+  friends.Invite(ann, bob, party);
+  Ask(friends.backend, About("reject_friend", friends.ids[bob], friends.ids[ann]));
+  EXPECT_EQ(listed(), 0u);
+  EXPECT_NE(friends.Accept(bob, ann, party), "0") << "they are no friends any more";
+  Ask(friends.backend, About("request_friend", friends.ids[bob], friends.ids[ann]));
+  Ask(friends.backend, About("request_friend", friends.ids[ann], friends.ids[bob]));
+
+  friends.Invite(ann, bob, party);
+  EXPECT_EQ(friends.Accept(bob, ann, party), "0");
+  EXPECT_EQ(listed(), 0u);
+  EXPECT_EQ(friends.NewsOf(bob).at("group_id"), party) << "his game may have started anew";
+  EXPECT_EQ(friends.PartyOf(ann, bob), ToText(party));
+
+  Clock::SetDeviceTime(Clock::DeviceTime() + 200);
+  EXPECT_EQ(friends.PartyOf(ann, bob), "") << "both have gone without a word";
+  EXPECT_EQ(friends.NewsOf(bob).at("group_id"), 0);
+}
+
+GAME_TEST(Backend, TwoWhoInviteEachOtherAreAParty) {
+  constexpr int ann = 0, bob = 1, cleo = 2, dan = 3;
+  Circle friends(4);
+  const int64_t one = friends.MakeParty(ann), other = friends.MakeParty(bob);
+  friends.Invite(ann, bob, one);
+  EXPECT_EQ(friends.Invite(bob, ann, other), "0");
+  for (const int player : {ann, bob}) EXPECT_EQ(friends.NewsOf(player).at("group_id"), one);
+
+  // Whoever has mates keeps them; the other one comes.
+  const int64_t third = friends.MakeParty(cleo);
+  friends.Invite(cleo, ann, third);
+  friends.Invite(ann, cleo, one);
+  EXPECT_EQ(friends.NewsOf(cleo).at("group_id"), one);
+  const int64_t fourth = friends.MakeParty(dan);
+  friends.Invite(bob, dan, one);
+  friends.Invite(dan, bob, fourth);
+  EXPECT_EQ(friends.NewsOf(dan).at("group_id"), one);
+}
+
+GAME_TEST(Backend, ListsACallIntoAMatchWhileItCanBeFollowed) {
+  constexpr int ann = 0, bob = 1;
+  Circle friends(2);
+  const auto call = [&] {
+    Ask(friends.backend,
+        HttpForm().Add("action", "send_fight_invite").Add("id", friends.ids[ann]).Add("ids", friends.ids[bob]));
+  };
+  const auto listed = [&](int secondsLater, const std::string& roomOfAnn, const std::string& roomOfBob) {
+    Clock::SetDeviceTime(Clock::DeviceTime() + secondsLater);
+    friends.BeIn(ann, roomOfAnn);
+    friends.BeIn(bob, roomOfBob);
+    return friends.NewsOf(bob).at("fight_invites").size() == 1;
+  };
+  call();
+  EXPECT_TRUE(listed(0, "", "his match")) << "she has not said where she is";
+  EXPECT_TRUE(listed(600, "match", "his match"));
+  EXPECT_TRUE(listed(10, "match", ""));
+  EXPECT_FALSE(listed(10, "match", "match")) << "he has come";
+  EXPECT_FALSE(listed(10, "match", ""));
+  call();
+  EXPECT_FALSE(listed(60, "", "")) << "she has left it";
+  call();
+  friends.NewsOf(bob, ToText(friends.ids[ann]));
+  EXPECT_FALSE(listed(0, "match", "")) << "he has declined";
+}
+
+GAME_TEST(Backend, MadeUpPlayersTakeNothingFromFriends) {
   Backend backend("", key);
   const int64_t ann = Create(backend, "Ann"), bob = Create(backend, "Bob");
-  const auto befriend = [&] {
-    Ask(backend, About("request_friend", bob, ann));
-    Ask(backend, About("request_friend", ann, bob));
-  };
-  const auto listed = [&] { return ReadJson(Ask(backend, News(bob)))->at("group_invites").size(); };
-  befriend();
-  const std::string party = Ask(backend, HttpForm().Add("action", "create_group").Add("id", ann));
-  const auto invite = [&] {
-    return Ask(
-        backend,
-        HttpForm().Add("action", "send_group_invite").Add("id", ann).Add("receiver_id", bob).Add("group_id", party));
-  };
-  const HttpForm accept =
-      HttpForm().Add("action", "accept_group_invite").Add("id", bob).Add("sender_id", ann).Add("group_id", party);
-  EXPECT_EQ(invite(), "0");
-  EXPECT_EQ(listed(), 1u);
-  EXPECT_EQ(listed(), 1u) << "he may have been in a match";
-
-  Ask(backend, About("reject_friend", bob, ann));
-  EXPECT_EQ(listed(), 0u);
-  EXPECT_NE(Ask(backend, accept), "0") << "they are no friends any more";
-
-  befriend();
-  EXPECT_EQ(invite(), "0");
-  EXPECT_EQ(Ask(backend, accept), "0");
-  EXPECT_EQ(listed(), 0u);
-  EXPECT_EQ(invite(), "0") << "his game may have started anew";
-  EXPECT_EQ(listed(), 1u);
-  EXPECT_EQ(Ask(backend, accept), "0");
-  EXPECT_EQ(listed(), 0u);
-
-  EXPECT_EQ(invite(), "0");
-  Clock::SetDeviceTime(Clock::DeviceTime() + 600);
-  EXPECT_EQ(listed(), 0u) << "nobody is there any more";
+  EXPECT_EQ(Ask(backend, About("request_friend", bob, ann)), "0");
+  for (int i = 0; i <= budgets::requestsToPlayer; ++i)
+    Ask(backend, About("request_friend", Create(backend, i == 0 ? "\xED\xA0\x80" : "x"), ann));
+  const Json asking = ReadJson(Ask(backend, News(ann)))->at("invites");
+  EXPECT_GE(std::ssize(asking), budgets::requestsToPlayer - 1) << "one cannot be read";
+  EXPECT_EQ(asking.at(0).at("id"), bob);
 }
 
 GAME_TEST(Backend, NobodyFollowsALeaderWhoIsGone) {

@@ -95,6 +95,7 @@ Backend::Answer Backend::Carry(const FormFields& fields, const std::optional<Pro
 }
 
 Backend::Answer Backend::CarryForPlayer(const std::string& action, int64_t id, const FormFields& fields) {
+  _parties.RemoveSilent();
   if (action == "update_player") return UpdatePlayer(id, fields);
   if (action == "update_player_online") return UpdatePresence(id, fields);
   if (action == "add_purchase") return AddPurchase(id, fields);
@@ -131,11 +132,13 @@ std::optional<ServerResponse> Backend::CarryForFriends(const std::string& action
 }
 
 Backend::Answer Backend::News(int64_t id, const FormFields& fields) {
+  _friends.DeclineInvitations(id, fields.Text("declined"));
   const Json chat = _messages.Exchange(id, fields.Text("private_messages"), fields.Number("last"));
   return {200, WriteJson({{"friends", _friends.Of(id)},
                           {"invites", _friends.RequestsTo(id)},
-                          {"fight_invites", _friends.TakeBattleInvites(id)},
+                          {"fight_invites", _friends.BattleInvitesTo(id)},
                           {"group_invites", _parties.InvitesTo(id)},
+                          {"group_id", _parties.Of(id)},
                           {"chat", chat}})};
 }
 

@@ -11,11 +11,28 @@
 namespace {
 
 constexpr int longestName = 19;
-constexpr int64_t secondsOnline = 45;  // a game says every 15 s where it is
-constexpr int64_t secondsOfBattleInvite = 120;
+constexpr int64_t secondsOnline = 45;            // a game says every 15 s where it is
+constexpr int64_t secondsUntilInMatch = 45;      // after an invitation into it, a game has said where it is
 constexpr int64_t secondsOfRefusal = 24 * 3600;  // then he may ask again
 
 Json ListIn(const std::optional<std::vector<std::string>>& row) { return ReadJson(row.value().at(0)).value(); }
+
+/// A record on each line. One that cannot be read is left out, and takes no other with it.
+Json RecordsIn(const std::optional<std::vector<std::string>>& row) {
+  Json records = Json::array();
+  for (const std::string& line : Split(row.value().at(0), '\n'))
+    if (std::optional<Json> record = ReadJson(line)) records.push_back(*std::move(record));
+  return records;
+}
+
+/// Each once, and no more than a player can know.
+std::set<int64_t> IdsIn(const std::string& text) {
+  constexpr std::size_t most = budgets::friendsOfPlayer + budgets::requestsToPlayer;
+  std::set<int64_t> ids;
+  for (const std::string& id : Split(text, ','))
+    if (ids.size() < most) ids.insert(ReadInt64(id).value_or(0));
+  return ids;
+}
 
 }  // namespace
 
@@ -73,9 +90,12 @@ ServerResponse Friends::Request(int64_t player, int64_t other) {
       !_limits.Take(player, "friend requests", budgets::friendRequestsOfDay))
     return ServerResponse::WrongFormat;
   _database.Run("INSERT OR REPLACE INTO friend_requests VALUES (?1, ?2, ?3, 0)", {other, player, now});
-  _database.Run(R"(DELETE FROM friend_requests WHERE receiver = ?1 AND sender NOT IN (
-                     SELECT sender FROM friend_requests WHERE receiver = ?1 ORDER BY time DESC, rowid DESC LIMIT ?2))",
+  // Who has been here longer counts more: whoever makes players up crowds nobody out.
+  _database.Run(R"(DELETE FROM friend_requests WHERE receiver = ?1 AND NOT is_refused AND sender NOT IN (
+                     SELECT sender FROM friend_requests WHERE receiver = ?1 AND NOT is_refused ORDER BY sender LIMIT ?2))",
                 {other, int64_t{budgets::requestsToPlayer}});
+  _database.Run("DELETE FROM friend_requests WHERE receiver = ?1 AND is_refused AND time <= ?2",
+                {other, now - secondsOfRefusal});
   return ServerResponse::Successful;
 }
 
@@ -136,23 +156,36 @@ ServerResponse Friends::InviteToBattle(int64_t player, const std::string& ids) {
   return result;
 }
 
-Json Friends::TakeBattleInvites(int64_t player) {
-  Json senders =
-      ListIn(_database.Row("SELECT json_group_array(sender) FROM battle_invites WHERE receiver = ?1 AND time > ?2",
-                           {player, Clock::DeviceTime() - secondsOfBattleInvite}));
-  _database.Run("DELETE FROM battle_invites WHERE receiver = ?1", {player});
-  return senders;
+void Friends::DeclineInvitations(int64_t player, const std::string& senders) {
+  if (senders.empty()) return;
+  const std::string ids = WriteJson(IdsIn(senders));
+  for (const char* statement :
+       {"DELETE FROM battle_invites WHERE receiver = ?1 AND sender IN (SELECT value FROM json_each(?2))",
+        "DELETE FROM party_invites WHERE receiver = ?1 AND sender IN (SELECT value FROM json_each(?2))"})
+    _database.Run(statement, {player, ids});
+}
+
+/// Whoever has come needs no invitation any more.
+Json Friends::BattleInvitesTo(int64_t player) {
+  const int64_t now = Clock::DeviceTime();
+  _database.Run(R"(DELETE FROM battle_invites WHERE receiver = ?1 AND EXISTS (
+                     SELECT 1 FROM players AS host, players AS me WHERE host.id = sender AND me.id = ?1 AND
+                       ((host.room = me.room AND me.room <> '') OR (time <= ?2 AND (host.room = '' OR host.seen <= ?3)))))",
+                {player, now - secondsUntilInMatch, now - secondsOnline});
+  return ListIn(_database.Row("SELECT json_group_array(sender) FROM battle_invites WHERE receiver = ?1", {player}));
 }
 
 // --- Who others are, and where they play ---
 
+/// Who is alone is in no party.
 Json Friends::Records(int64_t player, const Json& ids) {
-  return ListIn(_database.Row(
-      R"(SELECT json_group_array(json_object('id', id, 'name', substr(name, 1, 19), 'rank', CAST(rank AS INTEGER),
-           'status', iif(is_online, max(1, min(14, CAST(game_mode AS INTEGER))), 0),
+  return RecordsIn(_database.Row(
+      R"(SELECT group_concat(json_object('id', id, 'name', substr(name, 1, 19), 'rank', CAST(rank AS INTEGER),
+           'skin', substr(skin, 1, 50), 'status', iif(is_online, max(1, min(14, CAST(game_mode AS INTEGER))), 0),
            'room', iif(is_online AND is_near, substr(room, 1, 200), ''), 'netVersion', substr(net_version, 1, 50),
            'netUserId', iif(is_near, substr(net_user, 1, 50), ''),
-           'group_id', coalesce((SELECT CAST(party AS TEXT) FROM party_members WHERE player = id), '')))
+           'group_id', coalesce((SELECT CAST(party AS TEXT) FROM party_members AS me WHERE player = id AND EXISTS (
+             SELECT 1 FROM party_members AS mate WHERE mate.party = me.party AND mate.player <> id)), '')), char(10))
          FROM (SELECT players.*, seen > ?2 AS is_online,
                  players.id IN (SELECT friend FROM friends WHERE player = ?3 UNION ALL
                                 SELECT mate.player FROM party_members AS me JOIN party_members AS mate USING (party)
@@ -169,12 +202,8 @@ Json Friends::Whereabouts(int64_t player, const Json& ids) {
 }
 
 Json Friends::Infos(int64_t player, const std::string& ids) {
-  constexpr std::size_t most = budgets::friendsOfPlayer + budgets::requestsToPlayer;
-  std::set<int64_t> wanted;
-  for (const std::string& id : Split(ids, ','))
-    if (wanted.size() < most) wanted.insert(ReadInt64(id).value_or(0));
   Json infos = Json::array();
-  for (Json& record : Records(player, wanted)) {
+  for (Json& record : Records(player, IdsIn(ids))) {
     record["nick"] = record["name"];
     record["status"] = ToText(record["status"].get<int>());
     record.erase("name");
@@ -183,23 +212,23 @@ Json Friends::Infos(int64_t player, const std::string& ids) {
   return {{"players", std::move(infos)}};
 }
 
+/// Of very many with one name only the first are looked at.
 Json Friends::FindByName(int64_t player, const std::string& beginning) {
-  constexpr int most = 30;
+  constexpr int most = 30, mostLookedAt = 300;
   const std::string wanted = LowerCase(Trim(beginning));
   Json found = Json::array();
   if (!wanted.empty())
     found = ListIn(_database.Row(
         R"(SELECT json_group_array(player) FROM (
-             SELECT player FROM names JOIN players ON id = player
-             WHERE names.name >= ?1 AND names.name < ?2 AND player <> ?3 ORDER BY names.name, seen DESC LIMIT ?4))",
-        {wanted, wanted + "\U0010FFFF", player, int64_t{most}}));
+             SELECT player FROM (SELECT * FROM names WHERE name >= ?1 AND name < ?2 AND player <> ?3 ORDER BY name LIMIT ?5) AS named
+             JOIN players ON id = player ORDER BY named.name, seen DESC LIMIT ?4))",
+        {wanted, wanted + "\U0010FFFF", player, int64_t{most}, int64_t{mostLookedAt}}));
   if (const auto id = ReadInt64(wanted); id && *id != player) found.push_back(*id);
   Json players = Json::array();
-  for (const Json& record : Records(player, found))
-    players.push_back({{"id", record["id"]},
-                       {"name", record["name"]},
-                       {"status", record["status"]},
-                       {"group_id", record["group_id"]}});
+  for (const Json& record : Records(player, found)) {
+    Json& entry = players.emplace_back();
+    for (const char* member : {"id", "name", "rank", "skin", "status", "group_id"}) entry[member] = record[member];
+  }
   return {{"players", std::move(players)}};
 }
 

@@ -23,12 +23,14 @@ class Friends {
   ServerResponse Remove(int64_t player, int64_t other);
   /// Into the match where the player is; whoever is no friend of his is left out.
   ServerResponse InviteToBattle(int64_t player, const std::string& ids);
+  /// Of those friends, into their matches and parties.
+  void DeclineInvitations(int64_t player, const std::string& senders);
 
   // --- What he is told. Each is a list of {"id":7,"status":1} ---
   Json Of(int64_t player);
   Json RequestsTo(int64_t player);
-  /// The ids of those who have invited him since he last asked.
-  Json TakeBattleInvites(int64_t player);
+  /// The ids of those who have invited him: each until he answers, or they have left their match.
+  Json BattleInvitesTo(int64_t player);
 
   // --- Others, as {"players":[…]} ---
   Json Infos(int64_t player, const std::string& ids);

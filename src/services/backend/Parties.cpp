@@ -9,7 +9,6 @@ namespace {
 
 constexpr int64_t firstParty = 1'000;
 constexpr int64_t secondsOfSilence = 180;  // a game asks every 15 s
-constexpr int64_t secondsOfPartyInvite = 3600;
 
 }  // namespace
 
@@ -21,14 +20,22 @@ Parties::Parties(Database& database, DailyLimits& limits, Friends& friends)
       player INTEGER PRIMARY KEY REFERENCES players, party INTEGER NOT NULL REFERENCES parties, joined INTEGER NOT NULL,
       seen INTEGER NOT NULL))");
   _database.Run("CREATE INDEX IF NOT EXISTS members_of_party ON party_members (party, joined)");
+  _database.Run("CREATE INDEX IF NOT EXISTS members_by_silence ON party_members (seen)");
   _database.Run(R"(CREATE TABLE IF NOT EXISTS party_invites (
       receiver INTEGER NOT NULL REFERENCES players, sender INTEGER NOT NULL REFERENCES players,
       party INTEGER NOT NULL REFERENCES parties, time INTEGER NOT NULL,
       PRIMARY KEY (receiver, sender)) WITHOUT ROWID)");
 }
 
-bool Parties::IsMember(int64_t player, int64_t party) {
-  return _database.Row("SELECT 1 FROM party_members WHERE player = ?1 AND party = ?2", {player, party}).has_value();
+// --- Members ---
+
+int64_t Parties::Of(int64_t player) {
+  const auto row = _database.Row("SELECT party FROM party_members WHERE player = ?1", {player});
+  return row ? ReadInt64(row->at(0)).value() : 0;
+}
+
+int Parties::Size(int64_t party) {
+  return ReadInt(_database.Row("SELECT count(*) FROM party_members WHERE party = ?1", {party})->at(0)).value();
 }
 
 int64_t Parties::Leader(int64_t party) {
@@ -45,17 +52,16 @@ void Parties::Join(int64_t player, int64_t party) {
 }
 
 void Parties::RemoveMember(int64_t player) {
-  const auto row = _database.Row("SELECT party FROM party_members WHERE player = ?1", {player});
-  if (!row) return;
-  const int64_t party = ReadInt64(row->at(0)).value();
+  const int64_t party = Of(player);
+  if (party == 0) return;
   if (Leader(party) == player) _database.Run("UPDATE parties SET room = '' WHERE id = ?1", {party});
   _database.Run("DELETE FROM party_members WHERE player = ?1", {player});
   if (Leader(party) == 0) _database.Run("DELETE FROM parties WHERE id = ?1", {party});
 }
 
-void Parties::RemoveSilent(int64_t party, int64_t now) {
-  while (const auto silent = _database.Row("SELECT player FROM party_members WHERE party = ?1 AND seen < ?2 LIMIT 1",
-                                           {party, now - secondsOfSilence}))
+void Parties::RemoveSilent() {
+  while (const auto silent = _database.Row("SELECT player FROM party_members WHERE seen < ?1 LIMIT 1",
+                                           {Clock::DeviceTime() - secondsOfSilence}))
     RemoveMember(ReadInt64(silent->at(0)).value());
 }
 
@@ -68,32 +74,43 @@ int64_t Parties::Create(int64_t player) {
   return party;
 }
 
-/// Also a member, whose game may have started anew and not know it.
+// --- Invitations ---
+
+int64_t Parties::InvitedBy(int64_t sender, int64_t player) {
+  const auto row = _database.Row(
+      R"(SELECT invite.party FROM party_invites AS invite
+         JOIN party_members AS host ON host.player = sender AND host.party = invite.party
+         WHERE receiver = ?1 AND sender = ?2)",
+      {player, sender});
+  return row ? ReadInt64(row->at(0)).value() : 0;
+}
+
+/// Of two who want each other, one who has no other mates comes to the other one.
 ServerResponse Parties::Invite(int64_t player, int64_t other, int64_t party) {
   if (player == other) return ServerResponse::SameId;
   if (!IsMember(player, party)) return ServerResponse::NoEntity;
   if (!_friends.Are(player, other)) return ServerResponse::NoPlayer;
   if (!_limits.Take(player, "invitations", budgets::invitationsOfDay)) return ServerResponse::WrongFormat;
+  if (IsMember(other, party)) return ServerResponse::Successful;
+  if (const int64_t others = InvitedBy(other, player); others != 0 && Size(party) == 1)
+    return Accept(player, other, others);
   _database.Run("INSERT OR REPLACE INTO party_invites (receiver, sender, party, time) VALUES (?1, ?2, ?3, ?4)",
                 {other, player, party, Clock::DeviceTime()});
+  if (const int64_t others = InvitedBy(other, player); others != 0 && Size(others) == 1)
+    return Accept(other, player, party);
   return ServerResponse::Successful;
 }
 
 ServerResponse Parties::Accept(int64_t player, int64_t sender, int64_t party) {
-  if (IsMember(player, party)) {  // his game did not know it
-    _database.Run("DELETE FROM party_invites WHERE receiver = ?1 AND party = ?2", {player, party});
-    return ServerResponse::Successful;
-  }
-  if (!_database.Row("SELECT 1 FROM party_invites WHERE receiver = ?1 AND sender = ?2 AND party = ?3 AND time > ?4",
-                     {player, sender, party, Clock::DeviceTime() - secondsOfPartyInvite}) ||
-      Leader(party) == 0)
-    return ServerResponse::NoEntity;
-  const auto size = _database.Row("SELECT count(*) FROM party_members WHERE party = ?1", {party});
-  if (ReadInt(size->at(0)).value() >= budgets::membersOfParty) return ServerResponse::MaxPlayerInParty;
+  const bool isMember = IsMember(player, party);  // his game may not have known it yet
+  if (!isMember && (party == 0 || InvitedBy(sender, player) != party)) return ServerResponse::NoEntity;
+  if (!isMember && Size(party) >= budgets::membersOfParty) return ServerResponse::MaxPlayerInParty;
   _database.Run("DELETE FROM party_invites WHERE receiver = ?1 AND party = ?2", {player, party});
-  Join(player, party);
+  if (!isMember) Join(player, party);
   return ServerResponse::Successful;
 }
+
+// --- As a member ---
 
 /// Also for one who is no member any more: he then knows it.
 ServerResponse Parties::Leave(int64_t player, int64_t party) {
@@ -110,9 +127,7 @@ ServerResponse Parties::SetRoom(int64_t player, int64_t party, const std::string
 Json Parties::Info(int64_t player, int64_t party) {
   Json ids = Json::array(), times = Json::array();
   if (!IsMember(player, party)) return {{"player_ids", ids}, {"ctime", times}};
-  const int64_t now = Clock::DeviceTime();
-  _database.Run("UPDATE party_members SET seen = ?2 WHERE player = ?1", {player, now});
-  RemoveSilent(party, now);
+  _database.Run("UPDATE party_members SET seen = ?2 WHERE player = ?1", {player, Clock::DeviceTime()});
   const auto row = _database.Row(
       R"(SELECT json_group_array(json_object('id', CAST(player AS TEXT), 'time', joined)),
                 (SELECT room FROM parties WHERE id = ?1)
@@ -124,12 +139,12 @@ Json Parties::Info(int64_t player, int64_t party) {
 }
 
 Json Parties::InvitesTo(int64_t player) {
-  const int64_t now = Clock::DeviceTime();
-  _database.Run("DELETE FROM party_invites WHERE receiver = ?1 AND time <= ?2", {player, now - secondsOfPartyInvite});
+  _database.Run(R"(DELETE FROM party_invites WHERE receiver = ?1 AND NOT EXISTS (
+                     SELECT 1 FROM party_members AS host WHERE host.player = sender AND host.party = party_invites.party))",
+                {player});
   const auto row = _database.Row(
-      R"(SELECT json_group_array(json_object('id', sender, 'group_id', invite.party, 'time', time))
-         FROM party_invites AS invite JOIN party_members AS host ON host.player = sender AND host.party = invite.party
-         WHERE receiver = ?1 AND host.seen > ?2)",
-      {player, now - secondsOfSilence});
+      R"(SELECT json_group_array(json_object('id', sender, 'group_id', party, 'time', time))
+         FROM party_invites WHERE receiver = ?1)",
+      {player});
   return ReadJson(row->at(0)).value();
 }

@@ -11,27 +11,35 @@ class Parties {
  public:
   Parties(Database& database, DailyLimits& limits, Friends& friends);
 
+  /// Whoever has been silent for long has left: to be called before anything is read of parties.
+  void RemoveSilent();
+
   /// Its id, which is never the number of a ServerResponse. He leaves the party that he was in.
   int64_t Create(int64_t player);
+  /// Two who invite each other are a party.
   ServerResponse Invite(int64_t player, int64_t other, int64_t party);
   ServerResponse Accept(int64_t player, int64_t sender, int64_t party);
   ServerResponse Leave(int64_t player, int64_t party);
   /// Tells the members where their leader is; empty: in no room.
   ServerResponse SetRoom(int64_t player, int64_t party, const std::string& room);
 
+  /// The party that a player is in; 0: none.
+  int64_t Of(int64_t player);
   /// Its members with the times when they joined, and the leader's room. Nobody, for whoever is no member. Members ask
-  /// again and again: one who is silent for long has left.
+  /// again and again, or they are taken for gone.
   Json Info(int64_t player, int64_t party);
-  /// As {"id":7,"group_id":20,"time":9}: each until he accepts it, it is too old, or its sender is gone.
+  /// As {"id":7,"group_id":20,"time":9}: each until he answers it, or its sender has left that party.
   Json InvitesTo(int64_t player);
 
  private:
-  bool IsMember(int64_t player, int64_t party);
+  bool IsMember(int64_t player, int64_t party) { return party != 0 && Of(player) == party; }
+  /// Into which party; 0: he has not, or it is gone.
+  int64_t InvitedBy(int64_t sender, int64_t player);
+  int Size(int64_t party);
   int64_t Leader(int64_t party);
   void Join(int64_t player, int64_t party);
   /// From whatever party he is in.
   void RemoveMember(int64_t player);
-  void RemoveSilent(int64_t party, int64_t now);
 
   Database& _database;
   DailyLimits& _limits;

@@ -48,7 +48,7 @@ void FriendsUIPlayerChat::Init(const PlayerInfo& player, int unreadMessages) {
   Show(onlineLight, player.isOnline);
   Show(offlineLight, !player.isOnline);
   Show(inOneRoomLight, CheckInOneRoom());
-  if (skin) ShowFriendPicture(skin, "AtlasShopGuns/", player.skinId);
+  if (skin) ShowFriendPicture(skin, player.skinId);
   // What comes into the open conversation is read at once.
   ShowNews(*newMessagesCount, selected ? 0 : unreadMessages);
 }

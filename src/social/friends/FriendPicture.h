@@ -6,5 +6,5 @@
 
 class Image;
 
-/// Shows a friend's looks. The widget may be exchanged for another.
-void ShowFriendPicture(Ref<Image>& picture, const std::string& folder, const std::string& skinId);
+/// Shows a friend's face, as his skin has it. The widget may be exchanged for another.
+void ShowFriendPicture(Ref<Image>& picture, const std::string& skinId);

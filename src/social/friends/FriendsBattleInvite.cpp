@@ -17,25 +17,26 @@ DESCRIBE(FriendsBattleInvite, Component) {}
 
 void FriendsBattleInvite::Start() {
   FriendsController::OnNewBattleInvite.Add(this, &FriendsBattleInvite::NewBattleInviteEventHandler);
+  FriendsController::OnIdsListsUpdated.Add(this, &FriendsBattleInvite::ForgetAnswered);
 }
 
+/// The backend lists it until it is answered.
 void FriendsBattleInvite::NewBattleInviteEventHandler(const std::string& id) {
-  if (_expected.insert(id).second) StartRoutine(ShowOnceHePlays(id));
+  if (_offered.insert(id).second) StartRoutine(ShowOnceHePlays(id));
 }
 
-/// The invitation is here before the backend knows where he is, and comes only once.
+void FriendsBattleInvite::ForgetAnswered() {
+  std::erase_if(_offered, [](const std::string& id) { return !FriendsController::playerDB()[id].inviteToBattle; });
+}
+
+/// The invitation is here before the backend knows where he is.
 Routine FriendsBattleInvite::ShowOnceHePlays(std::string id) {
-  constexpr int mostLooks = 6;
-  for (int looks = 0; looks < mostLooks; ++looks) {
+  while (_offered.contains(id)) {
     const PlayerInfo& player = FriendsController::playerDB()[id];
-    if (!player.name.empty() && IsInMatch(player)) {
-      ShowInvite(id);
-      break;
-    }
+    if (!player.name.empty() && !player.roomName.empty()) co_return ShowInvite(id);
     FriendsController::instance->RequestPlayerInfo({id}, nullptr, true);
     co_await Seconds(5);
   }
-  _expected.erase(id);
 }
 
 void FriendsBattleInvite::ShowInvite(const std::string& id) {
@@ -47,7 +48,7 @@ void FriendsBattleInvite::ShowInvite(const std::string& id) {
   if (!isFree) return notices.AddInQueueWarninMsg(text);
   notices.AddInQueueActiveMsg(
       text, ScriptLocalization::Get("Friends/src_Notification_JoinMatchButton"), [id] { JoinGameById(id); },
-      TypeMessage::None);
+      TypeMessage::None, [id] { FriendsController::instance->DeclineInvitations(id); });
 }
 
 void FriendsBattleInvite::JoinGameById(const std::string& id) {

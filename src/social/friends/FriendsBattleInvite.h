@@ -14,9 +14,10 @@ class FriendsBattleInvite : public Component {
   void Start() override;
 
  private:
+  void ForgetAnswered();
   Routine ShowOnceHePlays(std::string id);
   static void ShowInvite(const std::string& id);
   static Routine ConnectToFriend(std::string id, int shownMode);
 
-  std::set<std::string> _expected;  // have invited, and are not known to play yet
+  std::set<std::string> _offered;  // by whom, in this scene; until it is answered
 };

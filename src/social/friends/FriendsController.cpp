@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "engine/core/Clock.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/SceneObject.h"
+#include "engine/core/Scenes.h"
 #include "engine/core/content/Describe.h"
 #include "engine/store/Preferences.h"
 
@@ -50,7 +52,9 @@ void FriendsController::Wake() {
 Routine FriendsController::UpdateFriends() {
   for (;;) {
     co_await RequestFriendAndInviteLists();
-    co_await Seconds(_friendsRequestTime);
+    co_await Until{[asked = Clock::GameTime()] {
+      return Clock::GameTime() - asked > (Scenes::Active() == "Lobby" ? _lobbyRequestTime : _friendsRequestTime);
+    }};
   }
 }
 

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -73,14 +74,26 @@ class FriendsController : public Component, public FriendsChat {
   bool AddMessage(const std::string& idPlayer, const std::string& text, int64_t messageId);
 
   // --- Into matches and parties (FriendsControllerInvitations.cpp) ---
+  // Each stays until the player answers it or the friend takes it back. These are raised again with every answer.
   static thread_local Event<const std::string&> OnNewBattleInvite;                  // who invites
   static thread_local Event<const std::string&, const std::string&> OnInviteGroup;  // the same, and his party
 
-  std::map<std::string, std::string> partyInviteTimes;  // when each friend last invited the player into his party
-  std::vector<std::string> IdsFrinedsInviteToBattle;    // will be invited to the player's next match
+  struct PartyInvite {
+    std::string party, time;
+  };
+  std::map<std::string, PartyInvite> partyInvites;    // by the friends who have sent them
+  std::vector<std::string> IdsFrinedsInviteToBattle;  // will be invited to the player's next match
+
+  /// What somebody waits for. Who wants the player in his party and in his match wants him in the party.
+  enum class Wish : uint8_t { Friendship, Party, Match };
+  Wish WishOf(const std::string& id) const;
+  /// Everybody who waits for an answer of the player.
+  std::vector<std::string> WhoWaits() const;
+  /// Whatever that friend has invited the player to.
+  void DeclineInvitations(const std::string& id);
 
   void InviteFriendToBattle(const std::vector<std::string>& idPlayers, OnAnswer OnComplete = nullptr);
-  /// No friend has invited the player any more.
+  /// No friend has invited the player any more, until the backend says so again.
   void ClearBattleInvites();
 
   void Wake() override;
@@ -89,12 +102,14 @@ class FriendsController : public Component, public FriendsChat {
 
  private:
   static constexpr double _friendsRequestTime = 20, _updatePlayerDBTime = 25;
+  static constexpr double _lobbyRequestTime = 4.5;  // friends want to play together now
 
   Routine UpdateFriends();
   void Load();
   void Save();
 
   void ReadAnswer(const Json& answer, int64_t lastMessage);
+  void ReadParty(const Json& answer, const std::string& partyBefore);
   std::vector<std::string> ParseIdsJson(const Json& entries) const;
   void UpdateFriendsIds(std::vector<std::string> ids);
   void UpdateInvitesIds(std::vector<std::string> ids);
@@ -110,6 +125,7 @@ class FriendsController : public Component, public FriendsChat {
   void ReadBattleInvites(const Json& ids);
   void ReadPartyInvites(const Json& entries);
 
+  std::set<std::string> _declined;  // friends whose invitations are, until the backend has heard it
   std::vector<std::string> _newFriendsIds;
   std::vector<std::string> _lastFriendsIds;  // of the last run, until the backend's first answer
   bool _hasFriendsList = false;              // of this run

@@ -11,6 +11,8 @@
 #include "social/friends/FriendsController.h"
 #include "social/friends/FriendsStatistics.h"
 #include "social/friends/WrittenByOthers.h"
+#include "social/party/ConnectPartyController.h"
+#include "social/party/ServerPartyController.h"
 
 namespace {
 
@@ -66,9 +68,16 @@ Routine FriendsController::RequestFriendAndInviteLists() {
     form.Add("private_messages", messages);
   const int64_t lastMessage = LastMessage();
   if (lastMessage > 0) form.Add("last", lastMessage);
+  const std::vector<std::string> declined(_declined.begin(), _declined.end());
+  if (!declined.empty()) form.Add("declined", JoinIds(declined));
+  const std::string partyBefore = ConnectPartyController::partyID;
   const auto request = ZAVServer::Post(form.Add("app_version", ZAVServer::version));
   co_await request;
-  if (const std::optional<Json> answer = JsonAnswer(request, action)) ReadAnswer(*answer, lastMessage);
+  const std::optional<Json> answer = JsonAnswer(request, action);
+  if (!answer) co_return;
+  for (const std::string& id : declined) _declined.erase(id);
+  ReadParty(*answer, partyBefore);
+  ReadAnswer(*answer, lastMessage);
 }
 
 void FriendsController::ReadAnswer(const Json& answer, int64_t lastMessage) {
@@ -84,6 +93,14 @@ void FriendsController::ReadAnswer(const Json& answer, int64_t lastMessage) {
   OnIdsListsUpdated();
   if (!isFirstLoadDone) UpdatePlayersDB([] { isFirstLoadDone = true; });
   else AskForUnknownPlayers();
+}
+
+/// A game that has started anew does not know its party, nor does one whose invitation was answered by another. What
+/// the player has done meanwhile is newer.
+void FriendsController::ReadParty(const Json& answer, const std::string& partyBefore) {
+  const int64_t party = Member<int64_t>(answer, "group_id").value_or(0);
+  if (party > 0 && ConnectPartyController::partyID == partyBefore && partyBefore != ToText(party))
+    ConnectPartyController::Instance().server->BelongTo(ToText(party));
 }
 
 std::vector<std::string> FriendsController::ParseIdsJson(const Json& entries) const {
@@ -104,7 +121,7 @@ void FriendsController::AskForUnknownPlayers() {
   const auto isUnknown = [](const std::string& id) { return !playerDB().contains(id) || playerDB()[id].name.empty(); };
   std::vector<std::string> unknown;
   for (const auto* ids : {&FriendsIds, &InvitesIds}) std::ranges::copy_if(*ids, std::back_inserter(unknown), isUnknown);
-  if (!unknown.empty()) StartRoutine(RequestsPlayerInfoRoutine(unknown, nullptr, false, true));
+  if (!unknown.empty()) StartRoutine(RequestsPlayerInfoRoutine(unknown, nullptr, true, true));
 }
 
 // --- Who somebody is ---
@@ -152,7 +169,7 @@ void FriendsController::ReadPlayer(const Json& entry) {
   const std::string id = ToText(*number);
   PlayerInfo player{.playerId = id,
                     .name = WrittenByOthers(text("nick"), longestName),
-                    .skinId = PlayerInfo::usualSkin,
+                    .skinId = PlayerInfo::SkinIdOf(text("skin")),
                     .roomName = text("room"),
                     .netVersion = text("netVersion"),
                     .isNew = std::ranges::count(_newFriendsIds, id) > 0,
@@ -178,8 +195,9 @@ Routine FriendsController::Search(std::string name, std::function<void(const std
     for (const Json& entry : PlayersIn(JsonAnswer(request, action))) {
       PlayerInfo player{.playerId = ToText(Member<int64_t>(entry, "id").value_or(0)),
                         .name = WrittenByOthers(Member<std::string>(entry, "name").value_or(""), longestName),
-                        .skinId = PlayerInfo::usualSkin,
-                        .groupId = MemberAsText(entry, "group_id")};
+                        .skinId = PlayerInfo::SkinIdOf(Member<std::string>(entry, "skin").value_or("")),
+                        .groupId = MemberAsText(entry, "group_id"),
+                        .rank = MemberAsText(entry, "rank")};
       player.SetGameMode(ReadInt(MemberAsText(entry, "status")).value_or(0));
       if (ZAVServer::TryParseIdPlayer(player.playerId)) found.push_back(std::move(player));
     }

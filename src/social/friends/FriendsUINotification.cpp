@@ -22,6 +22,7 @@ DESCRIBE(FriendsUINotification, Component) {
   FIELD(buttonLable).Required();
   FIELD(timeActive);
   OPERATION(HideNotification);
+  OPERATION(Decline);
 }
 
 thread_local Ref<FriendsUINotification> FriendsUINotification::instance;
@@ -114,6 +115,7 @@ void FriendsUINotification::ShowNotification(const ActiveMessage& message) {
   PasiveNotification->SetActive(false);
   ActiveNotification->SetActive(true);
   button->onClick.Clear();
+  _decline = message.OnDecline;
   SlideIn(timeActive, [this, message] {
     button->onClick.Add(message.OnClick);
     button->onClick.Add(this, &FriendsUINotification::HideNotification);
@@ -136,6 +138,11 @@ void FriendsUINotification::HideNotification() {
   Slide(hiddenPlace).OnComplete(this, [this] { BeIdle(); });
 }
 
+void FriendsUINotification::Decline() {
+  if (const auto decline = std::exchange(_decline, nullptr)) decline();
+  HideNotification();
+}
+
 /// In place of the slide before.
 Tween& FriendsUINotification::Slide(Vector3 place) {
   Tweens::Kill(_tween);
@@ -154,8 +161,9 @@ void FriendsUINotification::BeIdle() {
 // --- Invitations and answers ---
 
 void FriendsUINotification::AddInQueueActiveMsg(const std::string& text, const std::string& buttonText,
-                                                std::function<void()> OnClick, TypeMessage type) {
-  activeMsgs.push_back({text, buttonText, std::move(OnClick), type});
+                                                std::function<void()> OnClick, TypeMessage type,
+                                                std::function<void()> OnDecline) {
+  activeMsgs.push_back({text, buttonText, std::move(OnClick), type, std::move(OnDecline)});
 }
 
 void FriendsUINotification::ClearNotificationWithInvite() {

@@ -2,6 +2,7 @@
 
 #include <deque>
 #include <functional>
+#include <set>
 #include <string>
 
 #include "engine/core/Component.h"
@@ -35,11 +36,14 @@ class FriendsUINotification : public Component {
   void ShowNotification(const std::string& message);
   /// In its turn.
   void AddInQueueWarninMsg(const std::string& message) { msgError.push_back(message); }
-  /// One with a button.
+  /// One with a button. It can also be declined; who does neither finds it among his requests.
   void AddInQueueActiveMsg(const std::string& text, const std::string& buttonText, std::function<void()> OnClick,
-                           TypeMessage type);
+                           TypeMessage type, std::function<void()> OnDecline = nullptr);
+  /// The backend lists invitations again and again. Each is offered once in a scene, so again after a match.
+  bool IsNewOffer(const std::string& invitation) { return _offered.insert(invitation).second; }
   /// Ends the one that is shown.
   void HideNotification();
+  void Decline();
 
   // --- What the backend has answered: to requests and invitations, to joining a party, to leaving it ---
   void AddInQueueWarninMsg(ServerResponse answer);
@@ -58,6 +62,7 @@ class FriendsUINotification : public Component {
     std::string text, buttonText;
     std::function<void()> OnClick;
     TypeMessage type;
+    std::function<void()> OnDecline;
   };
   /// Of one kind. The latest text stands, and the next ones wait a while.
   struct News {
@@ -81,6 +86,8 @@ class FriendsUINotification : public Component {
   News _invites, _friends, _messages;
   std::deque<std::string> msgError;
   std::deque<ActiveMessage> activeMsgs;
+  std::function<void()> _decline;  // the one that is shown
+  std::set<std::string> _offered;
   bool canShowNotification = true;  // nothing is shown
   bool _isWarning = false;          // an answer is
   Ref<Tween> _tween;

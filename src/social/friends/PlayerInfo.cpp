@@ -8,7 +8,12 @@ void PlayerInfo::InitByList(const Json& list) {
   };
   playerId = text(0);
   name = text(1);
-  skinId = usualSkin;
+  skinId = text(2).empty() ? usualSkin : text(2);
+}
+
+std::string PlayerInfo::SkinIdOf(std::string_view product) {
+  const std::string_view prefix = skinPrefix;
+  return product.starts_with(prefix) ? std::string(product.substr(prefix.size())) : usualSkin;
 }
 
 std::string ToText(const PlayerInfo& player) {

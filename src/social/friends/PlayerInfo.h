@@ -6,7 +6,9 @@
 
 /// What the backend tells about another player. An empty one stands for a free place.
 struct PlayerInfo {
-  static constexpr const char* usualSkin = "94";
+  static constexpr const char* usualSkin = "94";         // where the backend knows no other
+  static constexpr const char* skinPrefix = "shablon_";  // of the products that skins are
+  static std::string SkinIdOf(std::string_view product);
 
   std::string playerId;  // on the backend
   std::string name;

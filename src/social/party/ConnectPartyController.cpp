@@ -88,16 +88,26 @@ void ConnectPartyController::NewGroupInviteEventHandler(const std::string& sende
   if (Scenes::Active() != "Lobby" || !localPartyID.empty() || !FriendsUINotification::instance) return;
   const auto sender = FriendsController::playerDB().find(senderId);
   if (sender == FriendsController::playerDB().end() || sender->second.name.empty()) return;
-  const std::string invite = Join(groupId, " ", FriendsController::instance->partyInviteTimes[senderId]);
-  if (std::exchange(_shownInvites[senderId], invite) == invite) return;
-  FriendsUINotification::instance->AddInQueueActiveMsg(
+  FriendsUINotification& notices = *FriendsUINotification::instance;
+  if (!notices.IsNewOffer(Join(senderId, " ", groupId, " ", FriendsController::instance->partyInvites[senderId].time)))
+    return;
+  notices.AddInQueueActiveMsg(
       Fill(ScriptLocalization::Get("Common/lobbyPlayerInvite"), {sender->second.name}),
       ScriptLocalization::Get("Friends/src_Notification_JoinMatchButton"),
-      [self = Ref(this), senderId, groupId] {
-        localPartyID = groupId;
-        self->JoinGroup(senderId, groupId);
-      },
-      TypeMessage::Invite);
+      [self = Ref(this), senderId] { self->JoinFriend(senderId); }, TypeMessage::Invite,
+      [senderId] { FriendsController::instance->DeclineInvitations(senderId); });
+}
+
+void ConnectPartyController::JoinFriend(const std::string& senderId) {
+  const auto& invites = FriendsController::instance->partyInvites;
+  const auto invite = invites.find(senderId);
+  if (invite == invites.end()) {  // he has just taken it back
+    if (FriendsUINotification::instance)
+      FriendsUINotification::instance->AddInQueueAcceptParty(ServerResponse::NoEntity);
+    return;
+  }
+  localPartyID = invite->second.party;
+  JoinGroup(senderId, localPartyID);
 }
 
 void ConnectPartyController::JoinGroup(const std::string& senderId, const std::string& groupId) {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <map>
 #include <string>
 #include <vector>
 
@@ -46,6 +45,8 @@ class ConnectPartyController : public Component {
   // --- Asked by the player ---
   /// Invites a friend; a party is made for that if there is none.
   void SendParty(const std::string& friendId);
+  /// Takes up the invitation of a friend.
+  void JoinFriend(const std::string& senderId);
   void JoinGroup(const std::string& senderId, const std::string& groupId);
   void SendServerLeaveParty();
 
@@ -73,7 +74,6 @@ class ConnectPartyController : public Component {
   Routine ConnectToDumb(std::string room);
 
   bool _isGroupLeader = true;
-  bool _canLeave = false;                            // others have been in the party: it ends when they are gone
-  std::string _followedRoom;                         // until the leader has left it
-  std::map<std::string, std::string> _shownInvites;  // the last of each friend: the backend lists it again and again
+  bool _canLeave = false;     // others have been in the party: it ends when they are gone
+  std::string _followedRoom;  // until the leader has left it
 };

@@ -139,6 +139,12 @@ Routine ServerPartyController::Leave() {
   _getPartyInfo.Stop();
 }
 
+void ServerPartyController::OnDestroy() {
+  const Ref<ConnectPartyController> party = ConnectPartyController::instance;
+  if (party && party->server.Get() == this && !ConnectPartyController::partyID.empty())
+    ZAVServer::Post(About(ConnectPartyController::partyID, "leave_group"));
+}
+
 // --- Where it is, and who is in it ---
 
 void ServerPartyController::RoomUpdateParty(const std::string& roomId, const std::string& groupId) {
@@ -165,6 +171,12 @@ Routine ServerPartyController::TellRoom() {
 
 void ServerPartyController::GetPartyInfo() {
   if (!_getPartyInfo.IsRunning()) _getPartyInfo = StartRoutine(Poll());
+}
+
+void ServerPartyController::BelongTo(const std::string& party) {
+  ConnectPartyController::partyID = party;
+  _getPartyInfo.Stop();
+  GetPartyInfo();
 }
 
 Routine ServerPartyController::Poll() {

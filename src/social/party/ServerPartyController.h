@@ -16,11 +16,16 @@ class ServerPartyController : public Component {
   void LeaveParty();
   /// Again and again, until the party is left.
   void GetPartyInfo();
+  /// The backend has the player in that party, and his game did not know it.
+  void BelongTo(const std::string& party);
 
   /// Repeated until the backend has heard the latest one.
   void RoomUpdateParty(const std::string& roomId, const std::string& groupId);
   void AcceptPartyInvite(const std::string& senderId, const std::string& groupId);
   bool IsInviting() const { return _sendPartyInvite.IsRunning(); }
+
+  /// Whoever quits leaves.
+  void OnDestroy() override;
 
   // --- What the backend tells about a party. Its room goes to ConnectPartyController at once. ---
   /// The members, the first to join first; none where the reply tells of no party.

@@ -2,6 +2,7 @@
 
 #include "backend/ZAVServer.h"
 #include "engine/core/content/Describe.h"
+#include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/controls/Button.h"
@@ -9,6 +10,7 @@
 #include "net/maps/ManagerPVPLevels.h"
 #include "progression/levels/LevelManager.h"
 #include "social/chat/FriendsUIChat.h"
+#include "social/friends/FriendPicture.h"
 #include "social/friends/FriendsController.h"
 #include "social/friends/FriendsMatch.h"
 #include "social/friends/FriendsUINotification.h"
@@ -19,12 +21,14 @@
 
 DESCRIBE(FriendInfoUI, SelectableButton) {
   FIELD(name).Required();
+  FIELD(picture).Required();
   FIELD(playerLevel).Required();
   FIELD(nearYou);
   FIELD(playerInfoGO).Required();
   FIELD(placeHolderGO).Required();
   FIELD(onlineSprite).Required();
   FIELD(offlineSprite).Required();
+  FIELD(wish).Required();
   FIELD(newMessages);
   FIELD(NewSticker);
   FIELD(InviteBattleSticker);
@@ -77,6 +81,17 @@ std::string TermOf(ServerActionType action, ServerResponse answer) {
                                                                                   : "InternalError");
 }
 
+const char* TermOf(FriendsController::Wish wish) {
+  switch (wish) {
+    case FriendsController::Wish::Party:
+      return "Friends/WantsYouInParty";
+    case FriendsController::Wish::Match:
+      return "Friends/WantsYouInMatch";
+    default:
+      return "Friends/WantsToBeFriend";
+  }
+}
+
 }  // namespace
 
 void FriendInfoUI::Wake() { FriendsUINotification::showErrorOver.Add(this, &FriendInfoUI::AllowAgain); }
@@ -97,13 +112,17 @@ void FriendInfoUI::Init(const PlayerInfo& player, int unreadMessages) {
   id = player.playerId;
   placeHolderGO->SetActive(false);
   playerInfoGO->SetActive(true);
-  onlineSprite->SetActive(player.isOnline);
-  offlineSprite->SetActive(!player.isOnline);
+  const bool asks = FriendsUIController::currentTab == FriendUITab::Invites;
+  onlineSprite->SetActive(player.isOnline && !asks);
+  offlineSprite->SetActive(!player.isOnline && !asks);
+  wish->object.SetActive(asks);
+  if (asks) wish->text = ScriptLocalization::Get(TermOf(FriendsController::instance->WishOf(id)));
   Show(InviteBattleSticker, player.inviteToBattle);
   Show(NewSticker, player.isNew);
   Show(newMessages, unreadMessages > 0);
   if (nearYou) nearYou->object.SetActive(!FriendsUIController::instance->TabSearch->findWebPlayer);
   name->text = player.name;
+  ShowFriendPicture(picture, player.skinId);
   playerLevel->text = player.rank;
   playerLevel->object.Parent()->SetActive(!player.rank.empty());
   UpdateJoinButton();
@@ -188,11 +207,16 @@ void FriendInfoUI::InviteFriend() {
 }
 
 void FriendInfoUI::AcceptInvite() {
+  const FriendsController::Wish asked = FriendsController::instance->WishOf(id);
+  if (asked == FriendsController::Wish::Match) return JoinGame();
+  if (asked == FriendsController::Wish::Party) return ConnectPartyController::Instance().JoinFriend(id);
   EnableButton(acceptInviteButton, false);
   Ask(ServerActionType::AcceptInvite);
 }
 
 void FriendInfoUI::RejectInvite() {
+  if (FriendsController::instance->WishOf(id) != FriendsController::Wish::Friendship)
+    return FriendsController::instance->DeclineInvitations(id);
   EnableButton(rejectInviteButton, false);
   Ask(ServerActionType::RejectInvite);
 }

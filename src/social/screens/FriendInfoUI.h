@@ -8,6 +8,7 @@
 
 class Button;
 class FriendsUICategory;
+class Image;
 class Label;
 
 /// What is asked of the backend by a player's tile.
@@ -21,10 +22,12 @@ class FriendInfoUI : public SelectableButton {
   static thread_local Event<> updateInvite;          // he has answered a request
 
   Ref<Label> name;
+  Ref<Image> picture;
   Ref<Label> playerLevel;  // its parent is shown with it
   Ref<Label> nearYou;      // only where players nearby are shown
   Ref<SceneObject> playerInfoGO, placeHolderGO;
   Ref<SceneObject> onlineSprite, offlineSprite;
+  Ref<Label> wish;  // instead of them: what he asks of the player
   Ref<SceneObject> newMessages, NewSticker, InviteBattleSticker;
 
   Ref<SceneObject> friendsButtons, invitesButtons, searchButtons;  // by the tab that is open

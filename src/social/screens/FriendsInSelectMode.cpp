@@ -43,7 +43,7 @@ void FriendsButtonInSelectMode::Update() {
 // --- One friend ---
 
 void FriendsInSelectModePanel::SetName(const std::string& name) { nameLable->text = name; }
-void FriendsInSelectModePanel::SetSkin(const std::string& skinId) { ShowFriendPicture(skin, "Skins/", skinId); }
+void FriendsInSelectModePanel::SetSkin(const std::string& skinId) { ShowFriendPicture(skin, skinId); }
 
 void FriendsInSelectModePanel::RefreshMark() {
   checkMark->SetActive(std::ranges::count(FriendsController::instance->IdsFrinedsInviteToBattle, IdPlayer) > 0);

@@ -42,7 +42,7 @@ void FriendsUITabButton::Select(bool select, bool) {
 void FriendsUITabButton::UpdateNotification() {
   const FriendsController& friends = *FriendsController::instance;
   const int count = tabType == FriendUITab::Friends   ? friends.CountNewFriends()
-                    : tabType == FriendUITab::Invites ? static_cast<int>(friends.InvitesIds.size())
+                    : tabType == FriendUITab::Invites ? static_cast<int>(friends.WhoWaits().size())
                     : tabType == FriendUITab::Chat    ? friends.CountNewMessages()
                                                       : 0;
   ShowNews(*_notificationCount, count);

@@ -100,14 +100,14 @@ void FriendsUIController::OpenTab(FriendUITab tab) {
   TabFriends->object.SetActive(tab == Friends || tab == Invites);
   TabSearch->ClearAllButtons();
   TabFriends->ClearAllButtons();
-  UpdateOnlineCount(friends.FriendsIdsWithFake());
+  UpdateOnlineCount();
   onlineFriendsUI->SetActive(tab != Search);
   currentTab = tab;
 
   if (tab == Chat) return TabChat->object.SetActive(true);
   if (tab == Search) TabSearch->findWebPlayer = false;
   const std::vector<std::string> ids = tab == Friends   ? friends.FriendsIdsWithFake()
-                                       : tab == Invites ? friends.InvitesIds
+                                       : tab == Invites ? friends.WhoWaits()
                                                         : FindFriendsFromLocalLAN::lanPlayerInfo;
   const std::vector<PlayerInfo> players = GetListForIds(ids);
   (tab == Search ? TabSearch : TabFriends)->Init(players);
@@ -123,15 +123,15 @@ void FriendsUIController::UpdateButtons() {
   FriendsUIMessageManager& hints = *FriendsUIMessageManager::instance;
   const bool showsInvites = currentTab == FriendUITab::Invites;
   if (!Holder->IsActive() || !hints.CanHide() || (!showsInvites && currentTab != FriendUITab::Friends)) return;
-  const std::vector<std::string>& ids =
-      showsInvites ? FriendsController::instance->InvitesIds : FriendsController::instance->FriendsIds;
+  const std::vector<std::string> ids =
+      showsInvites ? FriendsController::instance->WhoWaits() : FriendsController::instance->FriendsIds;
   const int count = static_cast<int>(ids.size());
   if (showsInvites) hints.OnInvitesTabOpen(count);
   else hints.OnFriendsTabOpen(count);
   if (!showsInvites) UICancelRemovePlayer();
 
   TabFriends->Show(GetListForIds(ids));
-  UpdateOnlineCount(ids);
+  UpdateOnlineCount();
   FriendsController::instance->UpdatePlayersDB();  // friends come online, and into matches
 }
 
@@ -157,10 +157,10 @@ std::vector<PlayerInfo> FriendsUIController::GetListForIds(const std::vector<std
   return players;
 }
 
-void FriendsUIController::UpdateOnlineCount(const std::vector<std::string>& ids) {
+void FriendsUIController::UpdateOnlineCount() {
   const FriendsController::Players known = FriendsController::instance->getPlayerDBWithFake();
   const auto isOnline = [&](const std::string& id) { return known.contains(id) && known.at(id).isOnline; };
-  const auto count = std::ranges::count_if(ids, isOnline);
+  const auto count = std::ranges::count_if(FriendsController::instance->FriendsIdsWithFake(), isOnline);
   onlineFriendsLabel->text =
       ScriptLocalization::GetOr(count > 0 ? "Friends/friends_online" : "Friends/no_friends_online", "Нет локализации!");
   ShowNews(*onlineFriendsCountLabel, static_cast<int>(count));

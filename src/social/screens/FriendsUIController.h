@@ -49,7 +49,7 @@ class FriendsUIController : public SelectableButtonController {
  private:
   Routine ShowOnceFriendsAreKnown();
   void UpdateButtons();
-  void UpdateOnlineCount(const std::vector<std::string>& ids);
+  void UpdateOnlineCount();
   /// Those of whom nothing is known are left out and asked for.
   std::vector<PlayerInfo> GetListForIds(const std::vector<std::string>& ids);
 

@@ -39,7 +39,7 @@ void ButtonFriends::UpdateNotification() {
   if (!FriendsController::instance) return;
   const FriendsController& friends = *FriendsController::instance;
   ShowNews(*lbNotification,
-           friends.CountNewFriends() + static_cast<int>(friends.InvitesIds.size()) + friends.CountNewMessages());
+           friends.CountNewFriends() + static_cast<int>(friends.WhoWaits().size()) + friends.CountNewMessages());
 }
 
 void ButtonFriends::OnClick() { CoroutineRunner::Instance().StartRoutine(OpenWindow()); }

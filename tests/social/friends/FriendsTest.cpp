@@ -109,22 +109,22 @@ TEST(Friends, RefuseAndPart) {
   EXPECT_EQ(Do(players, ann, boris, &FriendsController::InviteFriend), Successful) << "she may change her mind";
 }
 
-TEST(Friends, AreCalledIntoAMatchOnce) {
+TEST(Friends, WaitForAnAnswerUntilItIsGiven) {
   TestPlayers players{"Ann", "Boris"};
   players.Befriend(ann, boris);
-  Texts calls;
-  players.In(boris, [&] {
-    FriendsController::OnNewBattleInvite.Add(FriendsController::instance,
-                                             [&](const std::string& id) { calls.push_back(id); });
-  });
   players.In(ann, [&] { Friends().InviteFriendToBattle({players.IdOf(boris), "77"}); });
-  players.Pass(45);
-  EXPECT_EQ(calls, Texts{players.IdOf(ann)});
-  players.In(boris, [&] {
-    EXPECT_TRUE(Friends().playerDB()[players.IdOf(ann)].inviteToBattle);
-    Friends().ClearBattleInvites();
-    EXPECT_FALSE(Friends().playerDB()[players.IdOf(ann)].inviteToBattle);
-  });
+  const auto waiting = [&] { return players.Ask(boris, [] { return Friends().WhoWaits(); }); };
+  players.Pass(21);
+  EXPECT_EQ(waiting(), Texts{players.IdOf(ann)});
+  players.In(boris, [&] { Friends().ClearBattleInvites(); });  // he comes into a match of his own
+  players.Pass(21);
+  EXPECT_EQ(waiting(), Texts{players.IdOf(ann)});
+  players.SetOnline(boris, false);
+  players.In(boris, [&] { Friends().DeclineInvitations(players.IdOf(ann)); });
+  EXPECT_EQ(waiting(), Texts{});
+  players.SetOnline(boris, true);
+  players.Pass(21);
+  EXPECT_EQ(waiting(), Texts{});
 }
 
 GAME_TEST(Friends, OutliveWhatOthersSend) {

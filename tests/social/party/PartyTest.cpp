@@ -70,9 +70,7 @@ TEST(Party, IsFormedFollowedAndLeft) {
   players.Pass(5);
   for (const int player : {bob, cleo}) EXPECT_EQ(players.Ask(player, [] { return Room::Name(); }), "match");
 
-  players.Restart(cleo);
-  players.In(cleo, &AcceptEveryParty);
-  players.In(ann, [&] { Party().SendParty(players.IdOf(cleo)); });
+  players.Restart(cleo, true);
   players.Pass(25);
   EXPECT_EQ(MembersFor(players, cleo), all) << "her new game did not know her party";
 
@@ -82,8 +80,20 @@ TEST(Party, IsFormedFollowedAndLeft) {
   EXPECT_EQ(MembersFor(players, bob), Texts(all.begin() + 1, all.end()));
   EXPECT_TRUE(players.Ask(all[1] == players.IdOf(bob) ? bob : cleo, [] { return Party().GroupLeader(); }));
   players.Restart(bob);
-  players.Pass(240);
-  EXPECT_EQ(MembersFor(players, cleo), Texts{}) << "who is silent has left, and nobody is a party alone";
+  players.Pass(20);
+  EXPECT_EQ(MembersFor(players, cleo), Texts{}) << "who quits has left, and nobody is a party alone";
+}
+
+TEST(Party, OfTwoWhoInviteEachOther) {
+  TestPlayers players{"Ann", "Bob"};
+  players.Befriend(ann, bob);
+  for (const auto& [player, other] : {std::pair(ann, bob), std::pair(bob, ann)})
+    players.In(player, [&] { Party().SendParty(players.IdOf(other)); });
+  players.Pass(40);
+  EXPECT_EQ(MembersFor(players, ann), MembersFor(players, bob));
+  EXPECT_EQ(MembersFor(players, ann).size(), 2u);
+  EXPECT_NE(players.Ask(ann, [] { return Party().GroupLeader(); }),
+            players.Ask(bob, [] { return Party().GroupLeader(); }));
 }
 
 GAME_TEST(Party, HearsAtLastWhereItsLeaderIs) {
