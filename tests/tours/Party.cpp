@@ -2,6 +2,7 @@
 #include "engine/network/Room.h"
 #include "engine/widgets/map/MapItem.h"
 #include "match/deathmatch/TDMManager.h"
+#include "social/party/ConnectPartyController.h"
 #include "social/party/PartyManager.h"
 #include "support/TourFighting.h"
 #include "support/TourParties.h"
@@ -199,4 +200,53 @@ TOUR(FriendsMatch) {
   ada.Press("Return");
   ada.Tap(OnScreen("Friends/Friends").In("chat window"));
   ada.WaitFor("Привет", 60);
+}
+
+TOUR(Invitations) {
+  tour.SetDelay(0.1);
+  Player ada = tour.Veteran({.width = 1024, .height = 768}), bob = tour.Veteran({.language = "ru"});
+  for (Player player : {ada, bob}) player.GoToLobby();
+  BecomeFriends(ada, bob);
+
+  // He trains alone when she invites him, and is asked when he comes back.
+  bob.GoIntoMatch();
+  InviteToParty(ada, bob);
+  tour.Wait(30);
+  bob.Press("Escape");
+  bob.Tap("Hud/Leave");
+  bob.GoToLobby();
+  bob.WaitFor("join", 10);
+  bob.WaitUntil("the offer has gone", [] { return !OnScreen("join").Point(); });
+  tour.Wait(200);
+  bob.Picture("not answered");
+
+  // It still stands among his requests.
+  bob.Tap("Friends/Friends");
+  bob.Tap("Friends/Requests");
+  bob.Tap("Ada");
+  bob.Picture("among his requests");
+  bob.Tap("accept");
+  const auto areTwo = [] { return PartySize() == 2; };
+  for (Player player : {ada, bob}) player.WaitUntil("they are a party", areTwo);
+  bob.WaitFor("Friends/NoRequests");
+
+  // His game breaks down, and he is back in the party.
+  bob.Kill();
+  bob.Restart();
+  bob.GoToLobby();
+  bob.WaitUntil("he is in the party", areTwo);
+
+  // Both quit. On the next evening each invites the other.
+  for (Player player : {ada, bob}) player.Quit();
+  tour.SkipHours(20);
+  for (Player player : {ada, bob}) {
+    player.Restart();
+    player.GoToLobby();
+    player.Tap("Friends/Friends");
+  }
+  InviteToParty(ada, bob);
+  InviteToParty(bob, ada);
+  for (Player player : {ada, bob}) player.WaitUntil("they are a party again", areTwo);
+  EXPECT_NE(ada.Ask([] { return ConnectPartyController::Instance().GroupLeader(); }),
+            bob.Ask([] { return ConnectPartyController::Instance().GroupLeader(); }));
 }

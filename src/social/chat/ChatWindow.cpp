@@ -36,7 +36,9 @@ void ChatWindow::ShowPart(bool isMatch) {
   anchorFriendCenter->SetActive(!isMatch);
 }
 
+/// The friends' part is never open at once: it would count as read what nobody has seen.
 void ChatWindow::OnHide() {
+  ShowPart(true);
   for (const auto& group : {chatButtonController, messageFilterbuttonController}) group->SelectButton(nullptr, false);
 }
 

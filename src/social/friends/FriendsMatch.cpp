@@ -9,7 +9,7 @@
 
 bool IsInMatch(const PlayerInfo& player) {
   const TypeGame type = ZAVServer::GetTypeGameByIdMode(player.gameMode);
-  return player.isOnline && type != TypeGame::Lobby && type != TypeGame::Unknown;
+  return player.isOnline && !player.roomName.empty() && type != TypeGame::Lobby && type != TypeGame::Unknown;
 }
 
 std::optional<MessageType> JoinMatchOf(const PlayerInfo& player, int shownMode) {

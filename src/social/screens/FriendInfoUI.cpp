@@ -128,10 +128,9 @@ void FriendInfoUI::Init(const PlayerInfo& player, int unreadMessages) {
   UpdateJoinButton();
 }
 
-/// Parties meet in the lobby.
+/// Whoever trains alone finds the invitation when he is back in the lobby.
 void FriendInfoUI::UpdateJoinButton() {
-  const bool isInLobby = pInfo.isOnline && ZAVServer::GetTypeGameByIdMode(pInfo.gameMode) == TypeGame::Lobby;
-  EnableButton(joinButton, isInLobby && pInfo.groupId.empty() && CanInvite(), canNotJoin);
+  EnableButton(joinButton, pInfo.isOnline && pInfo.groupId.empty() && CanInvite(), canNotJoin);
   const bool isInMatch = IsInMatch(pInfo);
   if (joinMatchButton) joinMatchButton->object.SetActive(isInMatch);
   if (isInMatch) Show(canNotJoin, false);
