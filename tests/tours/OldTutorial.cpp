@@ -156,7 +156,7 @@ TOUR(OldTutorialBrokenOff) {
   ada.WaitFor("Lobby/AfterTutorial");
   ada.GoToLobby();
   ada.WaitUntil("she is online", [] { return Network::IsReady() && !Network::IsOffline(); });
-  EXPECT_EQ(ada.Ask(CashOfBeginner), before + 10);
+  EXPECT_EQ(ada.Ask(CashOfBeginner), before + 5);
 
   ada.Tap("Lobby/Training");
   ada.Tap("PVP_map_info/pvp1_island");

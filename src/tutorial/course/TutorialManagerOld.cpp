@@ -68,6 +68,9 @@ DESCRIBE(TutorialManagerOld, Component) {
 
 thread_local Ref<TutorialManagerOld> TutorialManagerOld::instance;
 
+/// The course can be played again, but pays each of these only once.
+constexpr StoredValue<bool> isCapitalPaid{"OldTutorialCapital"}, isFarePaid{"OldTutorialFare"};
+
 bool TutorialManagerOld::TuturialWorking() {
   return (instance && instance->tutorialIsStart) || Scenes::Active() == "Tutorial";
 }
@@ -188,6 +191,8 @@ void TutorialManagerOld::EndTutorial() {
 }
 
 void TutorialManagerOld::GiveStartingCapital() {
+  if (isCapitalPaid) return;
+  isCapitalPaid = true;
   settings::addConsumable(10, "grenade", 999);
   settings::GiveCash(40000);
   settings::GiveGold(150);
@@ -196,7 +201,8 @@ void TutorialManagerOld::GiveStartingCapital() {
 }
 
 void TutorialManagerOld::OnDestroy() {
-  settings::GiveCash(5);
+  if (!isFarePaid) settings::GiveCash(5);
+  isFarePaid = true;
   if (enableTutorial) settings::learningCompleted = true;  // whatever comes next is played with all controls
   instance = nullptr;
 }

@@ -28,6 +28,13 @@ GAME_TEST(OldCourse, PaysOnceHoweverOftenItEnds) {
   EXPECT_EQ(settings::CashCount(), before + 40005);
   EXPECT_TRUE(settings::learningCompleted) << "later matches have all controls";
   EXPECT_FALSE(TutorialManagerOld::TuturialWorking());
+
+  TutorialManagerOld& again = SceneObject::Create("course").Add<TutorialManagerOld>();
+  again.Skip();
+  Destroy(again.object);
+  Steps(2);
+  EXPECT_EQ(settings::CashCount(), before + 40005);
+  EXPECT_EQ(settings::MonetBCount(), gold + 150);
 }
 
 GAME_TEST(OldCourse, FindsThePlaceBehindThePlayer) {
