@@ -47,6 +47,11 @@ std::vector<Message> FriendsChat::GetNewMessages(const std::string& idPlayer) {
   return messages;
 }
 
+std::string FriendsChat::LatestMessageOf(const std::string& idPlayer) const {
+  const auto news = newMessages.find(idPlayer);
+  return news == newMessages.end() ? "" : news->second.back().text;
+}
+
 int FriendsChat::CountNewMessages() const {
   int count = 0;
   for (const auto& [id, conversation] : chat) count += conversation.unreadMessages;
@@ -113,6 +118,7 @@ void FriendsChat::TakeMessages(const Json& entries) {
 }
 
 void FriendsChat::TakeConfirmations(const Json& times) {
+  const std::size_t waited = messagesToSend.size();
   for (const auto& [id, time] : times.items()) {
     const auto sent = messagesToSend.find(ReadInt64(id).value_or(0));
     if (sent == messagesToSend.end() || !time.is_number_integer()) continue;
@@ -126,10 +132,19 @@ void FriendsChat::TakeConfirmations(const Json& times) {
   if (Scenes::Active() == "Lobby")
     for (auto& [id, conversation] : chat)
       if (!conversation.sorted) conversation.Sort();
+  if (messagesToSend.size() < waited) SaveChats();  // the backend gives a killed game only what others wrote
   OnUpdateTimestamps();
 }
 
 // --- From run to run ---
+
+/// All or, if the game is killed, nothing: after that the backend gives again what the histories lack.
+void FriendsChat::SaveChats() {
+  SaveUnreadMessages();
+  SaveTimes();
+  SaveChatHistory();
+  Preferences::Flush();
+}
 
 void FriendsChat::LoadUnreadMessages(const std::vector<std::string>& friends) {
   if (friends.empty() || std::exchange(unreadMessagesLoaded, true)) return;
@@ -156,9 +171,7 @@ void FriendsChat::SaveChatHistory() {
     LoadChatHistory(id, conversation);
     Preferences::SetText(HistoryKey(id), conversation.ToStored());
   }
-  // Together with the histories: after a kill the backend gives again what they lack.
   Preferences::SetText(keyLastMessage, ToText(_lastMessage));
-  Preferences::Flush();
 }
 
 void FriendsChat::LoadTimes() {

@@ -21,6 +21,8 @@ class FriendsChat {
   std::vector<Message> GetMessages(const std::string& idPlayer);
   /// What came since he last looked.
   std::vector<Message> GetNewMessages(const std::string& idPlayer);
+  /// Does not count as reading it.
+  std::string LatestMessageOf(const std::string& idPlayer) const;
   int CountNewMessages() const;
   Counts GetCountNewMessages() const;
   /// When that friend and the player last wrote; 0: never.
@@ -40,14 +42,15 @@ class FriendsChat {
   /// Nobody can read any more what others have written.
   void KeepUnreadMessagesOf(const std::vector<std::string>& friends);
   void LoadTimes();
-  void SaveChatHistory();
-  void SaveUnreadMessages() const;
-  void SaveTimes() const;
+  void SaveChats();
 
  private:
   void TakeMessages(const Json& entries);
   void TakeConfirmations(const Json& times);
   void LoadChatHistory(const std::string& idPlayer, Conversation& conversation);
+  void SaveChatHistory();
+  void SaveUnreadMessages() const;
+  void SaveTimes() const;
 
   std::map<std::string, Conversation> chat;
   std::map<std::string, std::vector<Message>> newMessages;  // that no window has taken yet

@@ -78,13 +78,11 @@ void FriendsController::Load() {
 }
 
 void FriendsController::Save() {
-  SaveChatHistory();
   // A run that never reached the backend knows no better than the one before.
   const std::vector<std::string>& friends = _hasFriendsList ? FriendsIds : _lastFriendsIds;
   Preferences::SetText(keyArrays,
                        WriteJson(Json::array({_countNewFriends, ToNumbers(friends), ToNumbers(_newFriendsIds)})));
-  SaveUnreadMessages();
-  SaveTimes();
+  SaveChats();
 }
 
 // --- Lists ---

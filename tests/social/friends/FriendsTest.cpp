@@ -83,6 +83,19 @@ TEST(Friends, FindEachOtherAndMissNothing) {
   }
 }
 
+TEST(Friends, KeepWhatTheyWroteIfTheirGamesAreKilled) {
+  TestPlayers players{"Ann", "Boris"};
+  players.Befriend(ann, boris);
+  Write(players, ann, boris, "Are you there?", 1);
+  players.Pass(25);
+  Write(players, boris, ann, "Да", 1);
+  players.Pass(25);
+  for (const int player : {ann, boris}) players.Restart(player, true);
+  players.Pass(45);
+  EXPECT_EQ(Conversation(players, ann, boris), (Texts{"I: Are you there?", "he: Да"}));
+  EXPECT_EQ(Conversation(players, boris, ann), (Texts{"he: Are you there?", "I: Да"}));
+}
+
 TEST(Friends, RefuseAndPart) {
   TestPlayers players{"Ann", "Boris", "Eve"};
   EXPECT_EQ(Do(players, eve, ann, &FriendsController::InviteFriend), Successful);
