@@ -36,8 +36,8 @@ Ref<FriendsUIChat> FriendsUIChat::GetInstance() {
 }
 
 void FriendsUIChat::OnEnable() {
-  FriendsController::OnUpdatePlayerDB.Add(this, &FriendsUIChat::ShowRows);
-  FriendsController::OnUpdateTimestamps.Add(this, &FriendsUIChat::ShowRows);
+  FriendsController::OnUpdatePlayerDB.Add(this, &FriendsUIChat::Refresh);
+  FriendsController::OnUpdateTimestamps.Add(this, &FriendsUIChat::Refresh);
   messageScroll->object.SetActive(false);
   Init();
 }
@@ -69,6 +69,12 @@ void FriendsUIChat::Init() {
   SetEnabledChat(!friends.empty() || typeUsing == FriendsUIChatTypeUsing::firstLevel);
   column->ResetPosition();
   if (!friends.empty()) allButtons.front()->Select(true, false);
+}
+
+/// The first friend who comes online opens his conversation.
+void FriendsUIChat::Refresh() {
+  if (allButtons.empty() && !Listed().empty()) Init();
+  else ShowRows();
 }
 
 void FriendsUIChat::SetEnabledChat(bool isEnabled) {

@@ -34,6 +34,7 @@ class FriendsUIChat : public SelectableButtonController {
 
  private:
   void Init();
+  void Refresh();
   std::vector<PlayerInfo> Listed() const;
   void ShowRows();
   FriendsUIPlayerChat& RowFor(const PlayerInfo& player);
