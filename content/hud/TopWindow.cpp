@@ -127,7 +127,6 @@ void AddMenu(MatchHud& hud, GameTopWindow& top) {
   Button& chat = AddRoundButton(ForFingers(row.CutRight(56, 10)), "chat");
   chat.object.Add<butShowChat>();
   top.butChat = chat.object;
-  hud.AddKey("Return", chat.object);
 
   Area honours = Inside(AddGroup(row, "honours"));
   top.indicatorPVP = honours.parent;
@@ -136,12 +135,17 @@ void AddMenu(MatchHud& hud, GameTopWindow& top) {
 }
 
 void AddLines(GameTopWindow& top) {
-  Area lines = AtScreen(top.object, Side::High, Side::High, {300, 388}, 16).CutBottom(150);  // below the kill feed
+  Area lines = AtScreen(top.object, Side::High, Side::High, {300, 388}, 16).CutBottom(156);  // below the kill feed
   for (Ref<Label>* line :
        {&top.lbMessage1, &top.lbMessage2, &top.lbMessage3, &top.lbMessage21, &top.lbMessage22, &top.lbMessage23}) {
-    *line = AddHudLabel(lines.CutTop(25, 0), "", 19, Palette::Text, Alignment::Right);
+    const Area place = lines.CutTop(26, 0);
+    Sprite& ground = Off(AddFrame(place, "plain", Palette::Ink.WithAlpha(0.6f)));
+    *line = AddHudLabel(place.Inset(10, 0), "", 19, Palette::Text, Alignment::Right);
     (*line)->hasMarkup = true;
     (*line)->object.Add<clearMessage>();
+    TextGround& fitting = (*line)->object.Add<TextGround>();
+    fitting.label = *line;
+    fitting.ground = ground;
   }
   top.lbWarning = Off(AddHudLabel(At(top.object, {0, -144}, {640, 34}), "", 28, Palette::Orange));
 

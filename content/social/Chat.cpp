@@ -11,6 +11,7 @@
 #include "social/chat/ChatController.h"
 #include "social/chat/ChatInGameUIChatMessage.h"
 #include "social/chat/ChatInGameUIMessageScroll.h"
+#include "social/chat/ChatLine.h"
 #include "social/chat/ChatMessageChecker.h"
 #include "social/chat/ChatWindow.h"
 #include "social/chat/FriendsUIChat.h"
@@ -124,6 +125,31 @@ FriendsUIChat& AddFriendsChat(Area area) {
 }
 
 // --- In a match ---
+
+/// Above the weapons and the news of friends. A tap beside it closes it.
+HUD_PIECE(HudLayer::Screens) {
+  ChatLine& chat = AddLayer(hud.root, "chat line", 90).Add<ChatLine>();
+  SceneObject& line = Off(SceneObject::Create("line", &chat.object));
+  chat.line = line;
+  line.Add<WantsPointer>();
+  Widget& beside = AddTouchable(Area(line, Vector2{4000, 2000}), "beside the line");
+  Bind(MakeButton(beside), chat, "Close");
+  hud.AddKey("Escape", beside.object);
+
+  Area room = AtScreen(line, Side::Middle, Side::Low, {620, 52}, 210);
+  AddFrame(room, "card", Palette::Ink.WithAlpha(0.85f));
+  room = room.Inset(6, 5);
+  Bind(AddIconButton(room.CutRight(44, 6), "chat"), chat, "OpenWindow").object.name = "whole chat";
+  Sprite& back = AddFrame(room, "card", Palette::Key);
+  back.object.name = "line to everybody";
+  back.FitCollider();
+  MyUIInput& input = back.object.Add<MyUIInput>();
+  input.label = AddLabel(Inside(back).Inset(14, 2), Term("Friends/WriteHint"), TextLook::Body, Alignment::Left);
+  input.label->hasMarkup = false;
+  input.maxLength = ChatController::maxChars;
+  Bind(input.onSubmit, chat, "Send");
+  chat.input = input;
+}
 
 namespace {
 

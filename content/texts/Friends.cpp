@@ -34,6 +34,7 @@ TEXTS("Friends") {
   text("Match", "Match", "Матч");
   text("Everybody", "Everybody", "Все");
   text("WriteHint", "Write a message", "Напишите сообщение");
+  text("MessageInMatch", "[7dff9a]{0} to you:[-] {1}", "[7dff9a]{0} вам:[-] {1}");
   text("Remove", "Yes, remove", "Да, удалить");
   text("SureToRemove", "Remove this friend? Neither of you can write to the other any more.",
        "Удалить друга? Вы больше не сможете писать друг другу.");

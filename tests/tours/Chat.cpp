@@ -27,12 +27,24 @@ TOUR(Chat) {
   EXPECT_NE(ada.Ask(TDMManager::MyTeam), bob.Ask(TDMManager::MyTeam));
   ada.Picture("before");
 
-  // To everybody; those who play read it at the side.
+  // To everybody, in one line; those who play read it at the side.
   ada.Press("Return");
-  ada.Type("Good luck, and no shit today\n");
-  ada.WaitFor("Good luck");
+  ada.Type("Good luck, and no shit today");
+  ada.Picture("line");
+  ada.Type("\n");
+  EXPECT_FALSE(ada.CanTap("line to everybody"));
+  ada.WaitFor("Ada: Good luck");
   bob.WaitFor("Ada: Good luck, and no *** today");
   bob.Picture("told");
+  tour.Wait(0.5);
+  ada.Press("Return");
+  EXPECT_TRUE(ada.CanTap("line to everybody"));
+  ada.Press("Escape");
+  EXPECT_FALSE(ada.CanTap("line to everybody"));
+  ada.WaitForSpawn();  // that was no pause
+  tour.Wait(0.5);
+  ada.Press("Return");
+  ada.Tap("whole chat");
   bob.Tap("chat");
   bob.Tap("message line");
   bob.Type("Привет! [ff0000]Красные[-] сегодня точно не победят никого\n");
@@ -51,7 +63,7 @@ TOUR(Chat) {
   ada.Tap("message line");
   ada.Type("we take the tower\n");
   cleo.WaitFor("Ada: we take the tower");
-  cleo.Press("Return");
+  cleo.Tap("chat");
   cleo.Tap(ownTeam);
   cleo.WaitFor("Ada: we take the tower");
   cleo.Picture("team");

@@ -2,6 +2,7 @@
 #include "engine/network/Room.h"
 #include "engine/widgets/map/MapItem.h"
 #include "match/deathmatch/TDMManager.h"
+#include "social/friends/FriendsController.h"
 #include "social/party/ConnectPartyController.h"
 #include "social/party/PartyManager.h"
 #include "support/TourFighting.h"
@@ -190,15 +191,31 @@ TOUR(FriendsMatch) {
   bob.Picture("together");
 
   // There they write to each other as friends, too.
-  bob.Press("Return");
+  bob.Tap("chat");
   bob.Tap(OnScreen("Friends/Friends").In("chat window"));
   bob.Tap(OnScreen("message line").In("friends"));
   bob.Type("Привет\n");
   bob.WaitFor("Привет");
   tour.Wait(1);
   bob.Picture("a friend in the match");
-  ada.Press("Return");
+  ada.WaitFor("Привет");  // while she fights
+  ada.Picture("a friend writes");
+  ada.Tap("chat");
+  tour.Wait(1);
+  EXPECT_EQ(ada.Ask([] { return FriendsController::instance->CountNewMessages(); }), 1) << "she has not seen it there";
   ada.Tap(OnScreen("Friends/Friends").In("chat window"));
+  ada.WaitFor("Привет");
+  EXPECT_EQ(ada.Ask([] { return FriendsController::instance->CountNewMessages(); }), 0);
+
+  // He goes, and comes online again while she looks.
+  ada.Press("Escape");
+  bob.Quit();
+  tour.Wait(70);
+  ada.Tap("chat");
+  ada.Tap(OnScreen("Friends/Friends").In("chat window"));
+  ada.WaitFor("Friends/no_friends_online");
+  bob.Restart();
+  bob.GoToLobby();
   ada.WaitFor("Привет", 60);
 }
 

@@ -22,6 +22,11 @@ thread_local Ref<MessagePanel> MessagePanel::instance;
 
 DESCRIBE(clearMessage, Component) { FIELD(tekLabel); }
 
+DESCRIBE(TextGround, Component) {
+  FIELD(label).Required();
+  FIELD(ground).Required();
+}
+
 DESCRIBE(OverheadTextMessage, Component) { FIELD(liveTime); }
 
 DESCRIBE(NoticificationUI, Component) { FIELD(messageLabel).Required(); }
@@ -64,6 +69,18 @@ void clearMessage::start(float vrem) {
 }
 
 void clearMessage::Clear() { (tekLabel ? tekLabel : object.Find<Label>())->text.clear(); }
+
+void TextGround::LateUpdate() {
+  if (_text == label->text) return;
+  _text = label->text;
+  constexpr int margin = 10;
+  const int width = Rounded(label->PrintedSize().x);
+  const float free = static_cast<float>(label->width - width) / 2;
+  const float aside = label->alignment == Alignment::Right ? free : label->alignment == Alignment::Left ? -free : 0;
+  ground->width = width + 2 * margin;
+  ground->object.SetLocalPosition(label->object.LocalPosition() + Vector3{aside, 0, 0});
+  ground->object.SetActive(!_text.empty());
+}
 
 void OverheadTextMessage::Start() {
   if (const Ref<Widget> widget = object.Find<Widget>()) {

@@ -44,6 +44,18 @@ class clearMessage : public Component {
   void Clear();
 };
 
+/// The ground of a label: as wide as its text, and gone without one.
+class TextGround : public Component {
+ public:
+  Ref<Label> label;
+  Ref<Widget> ground;
+
+  void LateUpdate() override;
+
+ private:
+  std::string _text;
+};
+
 /// Fades in, stays for a moment, fades out and is gone.
 class OverheadTextMessage : public Component {
  public:
