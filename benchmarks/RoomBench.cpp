@@ -16,6 +16,7 @@
 #include "engine/network/Messages.h"
 #include "engine/network/NetView.h"
 #include "engine/network/Network.h"
+#include "engine/network/Packets.h"
 #include "engine/network/StateStream.h"
 #include "services/rooms/RoomServer.h"
 
@@ -42,7 +43,7 @@ class BareRelay {
   BareRelay() {
     ENetAddress address{};
     enet_address_set_host(&address, "127.0.0.1");
-    _host = enet_host_create(&address, 2000, 1, 0, 0);
+    _host = enet_host_create(&address, 2000, packets::ChannelCount, 0, 0);
     port = _host->address.port;
     _thread = std::thread([this] {
       while (!_isEnding) Serve();
@@ -60,12 +61,16 @@ class BareRelay {
   void Serve() {
     ENetEvent event;
     for (int has = enet_host_service(_host, &event, 5); has > 0; has = enet_host_check_events(_host, &event)) {
-      connected += event.type == ENET_EVENT_TYPE_CONNECT;
+      if (event.type == ENET_EVENT_TYPE_CONNECT) {
+        enet_peer_throttle_configure(event.peer, ENET_PEER_PACKET_THROTTLE_INTERVAL, ENET_PEER_PACKET_THROTTLE_SCALE,
+                                     0);
+        ++connected;
+      }
       if (event.type != ENET_EVENT_TYPE_RECEIVE) continue;
       const auto sender = event.peer - _host->peers, first = sender / 10 * 10;
-      ENetPacket* packet = enet_packet_create(event.packet->data, event.packet->dataLength, ENET_PACKET_FLAG_RELIABLE);
+      ENetPacket* packet = packets::Make({reinterpret_cast<char*>(event.packet->data), event.packet->dataLength});
       for (auto i = first; i < first + 10; ++i)
-        if (i != sender) enet_peer_send(&_host->peers[i], 0, packet);
+        if (i != sender) enet_peer_send(&_host->peers[i], packets::States, packet);
       enet_packet_destroy(event.packet);
     }
     enet_host_flush(_host);
@@ -84,8 +89,11 @@ class Bots {
     enet_address_set_host(&address, "127.0.0.1");
     address.port = port;
     for (int i = 0; i < count; ++i) {
-      if (i % 10 == 0) _hosts.push_back(enet_host_create(nullptr, 10, 1, 0, 0));
-      _peers.push_back(enet_host_connect(_hosts.back(), &address, 1, 0));
+      if (i % 10 == 0) {
+        _hosts.push_back(enet_host_create(nullptr, 10, packets::ChannelCount, 0, 0));
+        enet_socket_set_option(_hosts.back()->socket, ENET_SOCKOPT_RCVBUF, 4 * 1024 * 1024);  // no state gets lost
+      }
+      _peers.push_back(enet_host_connect(_hosts.back(), &address, packets::ChannelCount, 0));
     }
     while (_connected < count) Serve();
   }
@@ -120,7 +128,7 @@ class Bots {
   }
 
   void Send(int bot, std::string_view message) {
-    enet_peer_send(_peers[bot], 0, enet_packet_create(message.data(), message.size(), ENET_PACKET_FLAG_RELIABLE));
+    enet_peer_send(_peers[bot], packets::ChannelOf(message), packets::Make(message));
   }
 
   void Serve() {

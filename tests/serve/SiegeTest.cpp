@@ -6,7 +6,7 @@
 #include <thread>
 
 #include "engine/network/EnetLink.h"
-#include "engine/network/Messages.h"
+#include "engine/network/Packets.h"
 #include "support/Serve.h"
 
 /// One peer does all that he can think of to the services on this machine, from an address of his own.
@@ -141,9 +141,10 @@ void Attack(std::stop_token stop, uint16_t port, int links, std::function<Messag
   ENetAddress own{}, server{.port = port};
   enet_address_set_host(&own, peersAddress);
   enet_address_set_host(&server, "127.0.0.1");
-  ENetHost* host = enet_host_create(&own, links, 1, 0, 0);
+  ENetHost* host = enet_host_create(&own, links, packets::ChannelCount, 0, 0);
   for (int turn = 0; !stop.stop_requested();) {
-    if (ENetPeer* peer = enet_host_connect(host, &server, 1, 0)) enet_peer_timeout(peer, 0, 2000, 2000);
+    if (ENetPeer* peer = enet_host_connect(host, &server, packets::ChannelCount, 0))
+      enet_peer_timeout(peer, 0, 2000, 2000);
     ENetEvent event;
     if (enet_host_service(host, &event, 1) <= 0) continue;
     do {
@@ -152,7 +153,7 @@ void Attack(std::stop_token stop, uint16_t port, int links, std::function<Messag
       ++turn;
       if (turn % 16 == 5) ++event.peer->channels[0].outgoingReliableSequenceNumber;  // a gap, so all have to wait
       for (const std::string& message : mischief(turn))
-        enet_peer_send(event.peer, 0, enet_packet_create(message.data(), message.size(), ENET_PACKET_FLAG_RELIABLE));
+        enet_peer_send(event.peer, packets::ChannelOf(message), packets::Make(message));
       if (turn % 4 == 2) enet_peer_disconnect_later(event.peer, 0);  // abandons his room
     } while (enet_host_check_events(host, &event) > 0);
   }

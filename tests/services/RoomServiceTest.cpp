@@ -7,6 +7,7 @@
 #include "engine/network/EnetLink.h"
 #include "engine/network/NetView.h"
 #include "engine/network/Network.h"
+#include "engine/network/Packets.h"
 #include "engine/network/Room.h"
 #include "services/rooms/RoomService.h"
 #include "support/GameTest.h"
@@ -75,6 +76,47 @@ TEST(RoomService, ASilentLinkIsGivenUp) {
   EXPECT_EQ(nowhere.Cause(), "the room service at 127.0.0.1:9 does not answer");
 }
 
+TEST(RoomService, WhatAGapHeldUpArrivesSoonAfterIt) {
+  RoomService service("127.0.0.1", 0);
+  ENetAddress address{.host = htonl(INADDR_LOOPBACK), .port = service.Port()};
+  const std::shared_ptr<ENetHost> host(enet_host_create(nullptr, 1, packets::ChannelCount, 0, 0), enet_host_destroy);
+  ENetPeer* peer = enet_host_connect(host.get(), &address, packets::ChannelCount, 0);
+  const auto hears = [&](MessageKind kind) {
+    ENetEvent event;
+    if (enet_host_service(host.get(), &event, 0) <= 0 || event.type != ENET_EVENT_TYPE_RECEIVE) return false;
+    const bool isIt = event.packet->data[0] == static_cast<uint8_t>(kind);
+    enet_packet_destroy(event.packet);
+    return isIt;
+  };
+  const auto send = [&](const MessageWriter& message) {
+    enet_peer_send(peer, packets::ChannelOf(message.Bytes()), packets::Make(message.Bytes()));
+  };
+  ASSERT_TRUE(Wait([&] { return hears(MessageKind::Count), peer->state == ENET_PEER_STATE_CONNECTED; }));
+  MessageWriter hello(MessageKind::Hello), ping(MessageKind::Ping);
+  hello.Number(protocolVersion);
+  hello.Text("test");
+  hello.Text("");
+  hello.Number(1.0);
+  ping.Number(1.0);
+  send(hello);
+  ASSERT_TRUE(Wait([&] { return hears(MessageKind::RoomList); }));
+
+  const auto start = std::chrono::steady_clock::now();
+  const auto hasPassed = [&](double seconds) {
+    return std::chrono::steady_clock::now() - start > std::chrono::duration<double>(seconds);
+  };
+  host->intercept = [](ENetHost*, ENetEvent*) { return 1; };
+  send(ping);
+  const auto speaks = [&] {  // as games do all the time
+    if (enet_list_empty(&peer->outgoingCommands)) send(MessageWriter(MessageKind::State, 1));
+    return true;
+  };
+  ASSERT_TRUE(Wait([&] { return speaks(), hears(MessageKind::Count), hasPassed(3); }));
+  host->intercept = nullptr;
+  ASSERT_TRUE(Wait([&] { return speaks() && hears(MessageKind::Pong); }));
+  EXPECT_FALSE(hasPassed(4.5));
+}
+
 TEST(RoomService, WhoLeavesOutAMessageCannotPileUpTheRest) {
   Log::Redirect([](LogLevel, const std::string&) {});
   RoomService service("127.0.0.1", 0);
@@ -119,25 +161,25 @@ TEST(RoomService, ManyWhoAcknowledgeNothingCannotPileUpWhatIsOnItsWay) {
   ASSERT_TRUE(Wait([&] { return hears(MessageKind::Joined, 1); }));
 
   ENetAddress address{.host = htonl(INADDR_LOOPBACK), .port = service.Port()};
-  const std::shared_ptr<ENetHost> host(enet_host_create(nullptr, links, 1, 0, 0), enet_host_destroy);
+  const std::shared_ptr<ENetHost> host(enet_host_create(nullptr, links, packets::ChannelCount, 0, 0),
+                                       enet_host_destroy);
   const auto serve = [&] {
     ENetEvent event;
     while (enet_host_service(host.get(), &event, 0) > 0) {
       if (event.type == ENET_EVENT_TYPE_RECEIVE) enet_packet_destroy(event.packet);
       if (event.type != ENET_EVENT_TYPE_CONNECT) continue;
       for (const MessageWriter* message : {&hello, &join})
-        enet_peer_send(event.peer, 0,
-                       enet_packet_create(message->Bytes().data(), message->Bytes().size(), ENET_PACKET_FLAG_RELIABLE));
+        enet_peer_send(event.peer, packets::Events, packets::Make(message->Bytes()));
     }
   };
-  for (int i = 0; i < links; ++i) enet_peer_timeout(enet_host_connect(host.get(), &address, 1, 0), 0, 1e6, 1e6);
+  for (int i = 0; i < links; ++i)
+    enet_peer_timeout(enet_host_connect(host.get(), &address, packets::ChannelCount, 0), 0, 1e6, 1e6);
   ASSERT_TRUE(Wait([&] { return serve(), hears(MessageKind::PlayerEntered, links); }));
 
   host->intercept = [](ENetHost*, ENetEvent*) { return 1; };  // hears nothing any more
-  MessageWriter state(MessageKind::State, 1);
-  state.Number(1);
-  state.Number(uint8_t{0});
-  for (int i = 0; i < 3000; ++i) chatter.Send(state.Bytes());
+  MessageWriter news(MessageKind::PlayerProperties, 1);
+  news.Add(NetProperties{{"a", 1}});
+  for (int i = 0; i < 3000; ++i) chatter.Send(news.Bytes());
   EXPECT_TRUE(Wait([&] { return serve(), hears(MessageKind::PlayerLeft, 1); }));
   Log::Redirect(nullptr);
 }

@@ -1,22 +1,39 @@
 #include "support/TestRooms.h"
 
 #include <algorithm>
-#include <deque>
+#include <map>
 
 #include "engine/http/Http.h"
 #include "engine/network/Link.h"
+#include "engine/network/Messages.h"
 #include "engine/store/Preferences.h"
 
 struct TestRooms::Line {
-  struct Message {
-    double due;
-    std::string bytes;
+  struct Way {
+    std::multimap<double, std::string> messages;  // by when they are due
+    double lastEvent = 0;                         // when the last one is due that must not be overtaken by the next
   };
-  std::deque<Message> toServer, toGame;
+  void Send(TestRooms& rooms, Way& way, double time, std::string_view message);
+
+  Way toServer, toGame;
+  double silentUntil = 0;
   bool isOpen = true;        // as the game sees it
   bool isKnownDead = false;  // as the server sees it
   double noticeTime = 0;     // before it the server does not miss the game
 };
+
+void TestRooms::Line::Send(TestRooms& rooms, Way& way, double time, std::string_view message) {
+  constexpr double longestPause = 0.4;
+  const auto isLost = [&] { return time < silentUntil || (rooms.loss > 0 && rooms.Chance() < rooms.loss); };
+  double pause = std::min(2 * rooms.delay + rooms.jitter + 0.02, longestPause);
+  for (; isLost(); pause = std::min(2 * pause, longestPause)) {
+    if (IsState(message)) return;
+    time += pause;
+  }
+  time += std::max(rooms.delay + (rooms.Chance() - 0.5) * rooms.jitter, 0.0);
+  if (!IsState(message)) time = way.lastEvent = std::max(time, way.lastEvent);
+  way.messages.emplace(time, message);
+}
 
 class TestRooms::LineLink : public Link {
  public:
@@ -27,13 +44,13 @@ class TestRooms::LineLink : public Link {
   State GetState() const override { return _line->isOpen ? State::Open : State::Closed; }
   std::string Cause() const override { return "cut"; }
   void Send(std::string_view message) override {
-    if (_line->isOpen) _line->toServer.push_back({_rooms._time + _rooms.delay, std::string(message)});
+    if (_line->isOpen) _line->Send(_rooms, _line->toServer, _rooms._time, message);
   }
   std::optional<Arrival> Receive() override {
-    if (_line->toGame.empty() || _line->toGame.front().due > _rooms._time) return std::nullopt;
-    Line::Message message = std::move(_line->toGame.front());
-    _line->toGame.pop_front();
-    return Arrival{std::move(message.bytes), message.due + _clockStart};
+    auto& messages = _line->toGame.messages;
+    if (messages.empty() || messages.begin()->first > _rooms._time) return std::nullopt;
+    auto message = messages.extract(messages.begin());
+    return Arrival{std::move(message.mapped()), message.key() + _clockStart};
   }
   double Now() const override { return _rooms._time + _clockStart; }
   void Close() override { _line->isOpen = false; }
@@ -95,18 +112,19 @@ void TestRooms::SetOnline(int game, bool isOnline) {
   constexpr double silenceLimit = 10;
   Line& line = *_games[game]->lines.back();
   line.isOpen = false;
-  line.toServer.clear();
-  line.toGame.clear();
+  line.toServer = line.toGame = {};
   line.noticeTime = _time + silenceLimit;
 }
+
+void TestRooms::Interrupt(int game, double seconds) { _games[game]->lines.back()->silentUntil = _time + seconds; }
 
 void TestRooms::StartServer() {
   _serverStart = _time;
   _server = std::make_unique<RoomServer>(
       [this](std::span<const int> links, std::string_view message) {
-        const double due = _serverStart + _server->Time() + delay;
+        const double time = _serverStart + _server->Time();
         for (int link : links)
-          if (_lines[link]->noticeTime == 0) _lines[link]->toGame.push_back({due, std::string(message)});
+          if (_lines[link]->noticeTime == 0) _lines[link]->Send(*this, _lines[link]->toGame, time, message);
       },
       [this](int link) { _lines[link]->isOpen = false; });
 }
@@ -119,7 +137,7 @@ void TestRooms::StopServer() {
 void TestRooms::CutLink(int game, bool isServerTold) {
   Line& line = *_games[game]->lines.back();
   line.isOpen = false;
-  line.toServer.clear();
+  line.toServer = {};
   line.isKnownDead = !isServerTold;
 }
 
@@ -138,14 +156,17 @@ void TestRooms::Step(int frames, double frameSeconds, const std::function<void(i
 
 /// Every message at the very moment when it is due.
 void TestRooms::StepServer() {
-  const auto due = [](const auto& line) { return line->toServer.empty() ? 1e9 : line->toServer.front().due; };
+  const auto due = [](const auto& line) {
+    const auto& messages = line->toServer.messages;
+    return messages.empty() ? 1e9 : messages.begin()->first;
+  };
   for (;;) {
     const auto next = std::ranges::min_element(_lines, {}, due);
     if (next == _lines.end() || due(*next) > _time) break;
-    const Line::Message message = std::move((*next)->toServer.front());
-    (*next)->toServer.pop_front();
-    _server->Advance(message.due - _serverStart);
-    _server->Received(static_cast<int>(next - _lines.begin()), message.bytes);
+    auto& messages = (*next)->toServer.messages;
+    const auto message = messages.extract(messages.begin());
+    _server->Advance(message.key() - _serverStart);
+    _server->Received(static_cast<int>(next - _lines.begin()), message.mapped());
   }
   for (std::size_t link = 0; link < _lines.size(); ++link)
     if (!_lines[link]->isOpen && _time >= _lines[link]->noticeTime && !std::exchange(_lines[link]->isKnownDead, true))

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <random>
 #include <string>
 #include <vector>
 
@@ -41,7 +42,13 @@ class TestRooms {
   /// Into one room named "room".
   void Gather();
 
-  double delay = 0;  // each way
+  // --- What links are like, each way ---
+  double delay = 0;
+  double jitter = 0;  // between the quickest and the slowest message
+  double loss = 0;  // the share of messages that get lost. All but states are sent again, and hold up what follows them
+  /// Whatever that game's link carries gets lost for a while, but the link lives on.
+  void Interrupt(int game, double seconds);
+
   double Time() const { return _time; }
   /// The game learns of it at once, the server only if told to.
   void CutLink(int game, bool isServerTold = true);
@@ -65,8 +72,10 @@ class TestRooms {
   };
 
   void StepServer();
+  double Chance() { return std::uniform_real_distribution<>()(_luck); }
 
   double _time = 0;
+  std::mt19937 _luck{1};
   double _serverStart = 0;
   std::vector<std::shared_ptr<Line>> _lines;  // their places are the server's link numbers
   std::unique_ptr<RoomServer> _server;

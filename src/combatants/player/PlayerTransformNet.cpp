@@ -81,7 +81,8 @@ bool PlayerTransformNet::SendNeedAssignForcePosition() {
 
 void PlayerTransformNet::ReadState(StateReader& state) {
   SyncTransformNet::ReadState(state);
-  _isJumpingLocal = state.Read<bool>();
+  const bool wasJumping = std::exchange(_isJumpingLocal, state.Read<bool>());
+  if (wasJumping && !_isJumpingLocal) MarkLanding();  // the record that said so may have been lost
   player->SetMaxHealth(std::clamp(state.Read<int>(), 1, mostHealth));
   const int first = state.Read<int>(), second = state.Read<int>(), third = state.Read<int>();
   DataPacker packed({first, second, third});

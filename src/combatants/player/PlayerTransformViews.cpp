@@ -25,8 +25,9 @@ void NetTransformViewCustomForPlayer::WriteState(StateWriter& state) {
 void NetTransformViewCustomForPlayer::ReadState(StateReader& state) {
   TransformView::ReadState(state);
   if (!position.isOn) return;
-  if (const bool hasLanded = state.Read<bool>(); hasLanded) SyncEndJump();
+  const bool hasLanded = state.Read<bool>();
   const bool wasJumping = std::exchange(_isJumpingLocal, state.Read<bool>());
+  if (hasLanded || (wasJumping && !_isJumpingLocal)) SyncEndJump();
   if (wasJumping || !_isJumpingLocal || !_isEndJump) return;
   _player->animatorWrapper->Jump();
   _isEndJump = false;

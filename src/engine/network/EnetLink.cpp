@@ -8,7 +8,7 @@
 #include <thread>
 
 #include "engine/core/Clock.h"
-#include "engine/network/Messages.h"
+#include "engine/network/Packets.h"
 #include "engine/text/Text.h"
 
 namespace {
@@ -57,10 +57,10 @@ struct EnetLink::Worker {
     if (enet_initialize() != 0 || enet_address_set_host(&address, server.host.c_str()) != 0) return false;
     address.port = server.port;
     const std::lock_guard lock(mutex);
-    host = enet_host_create(nullptr, 1, 1, 0, 0);
+    host = enet_host_create(nullptr, 1, packets::ChannelCount, 0, 0);
     if (!host) return false;
     host->maximumPacketSize = largestAnswer;
-    peer = enet_host_connect(host, &address, 1, 0);
+    peer = enet_host_connect(host, &address, packets::ChannelCount, 0);
     if (peer) enet_peer_timeout(peer, 0, silenceLimit / 2, silenceLimit / 2);
     return peer;
   }
@@ -75,6 +75,7 @@ struct EnetLink::Worker {
     // A pause may have been longer than the server's patience.
     if (state == State::Open && peer->lastReceiveTime && enet_time_get() - peer->lastReceiveTime > silenceLimit)
       return End("the room service does not answer any more");
+    if (state == State::Open) packets::RepeatInTime(*peer);
     ENetEvent event;
     while (state != State::Closed && enet_host_service(host, &event, 0) > 0) {
       if (event.type == ENET_EVENT_TYPE_CONNECT) {
@@ -117,8 +118,8 @@ std::string EnetLink::Cause() const {
 void EnetLink::Send(std::string_view message) {
   const std::lock_guard lock(_worker->mutex);
   if (_worker->state != State::Open) return;
-  ENetPacket* packet = enet_packet_create(message.data(), message.size(), ENET_PACKET_FLAG_RELIABLE);
-  if (enet_peer_send(_worker->peer, 0, packet) != 0) enet_packet_destroy(packet);
+  ENetPacket* packet = packets::Make(message);
+  if (enet_peer_send(_worker->peer, packets::ChannelOf(message), packet) != 0) enet_packet_destroy(packet);
 }
 
 void EnetLink::Flush() {

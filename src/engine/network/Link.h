@@ -4,7 +4,8 @@
 #include <string>
 #include <string_view>
 
-/// The way to the room server: whole messages, reliable and in order. Nothing here ever waits.
+/// The way to the room server. Whole messages arrive, in their order; only states may get lost or come late, so that
+/// none waits for another. Nothing here ever waits.
 class Link {
  public:
   enum class State : uint8_t { Opening, Open, Closed };

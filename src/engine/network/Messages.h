@@ -40,7 +40,12 @@ enum class MessageKind : uint8_t {
   Count
 };
 
-constexpr uint16_t protocolVersion = 3;
+/// States follow each other so fast that one may get lost, or come after a newer one.
+inline bool IsState(std::string_view message) {
+  return !message.empty() && message[0] == static_cast<char>(MessageKind::State);
+}
+
+constexpr uint16_t protocolVersion = 4;
 constexpr std::size_t largestMessage = 256 * 1024;      // of a game
 constexpr std::size_t largestAnswer = 8 * 1024 * 1024;  // of the server, which sends whole rooms
 constexpr int mostValues = 5000;                        // of one message: each takes far more memory than bytes

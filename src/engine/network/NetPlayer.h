@@ -38,6 +38,7 @@ class NetPlayer : public Object {
   void SendQueued();
 
  private:
+  friend class Network;
   friend class Room;
 
   void Send(const NetProperties& changes);
@@ -46,4 +47,5 @@ class NetPlayer : public Object {
   std::string _userId;
   NetProperties _properties;
   NetProperties _queued;
+  double _lastEvent = 0;  // when he sent it, by the clock that all players share; his older states are past
 };

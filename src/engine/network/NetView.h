@@ -122,6 +122,7 @@ class NetView : public Component {
   int _createdAs = 0;      // set on the first view of an object that appears in all games
   int _takenBy = 0;        // by a message to all
   int _ownerHere = 0;      // on this copy only
+  double _lastState = 0;   // when it was sent
   int _takesOnTheWay = 0;  // own ones, which the server has not put in order yet
   std::map<std::pair<int, const Operation*>, double> _rateUsedUntil;  // by the sender of calls
   bool _isLeftover = false;                                           // of a room that this player has left

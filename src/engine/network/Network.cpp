@@ -392,6 +392,9 @@ void Network::ReceiveEvent(const std::string& message) {
     MessageReader reader(message);
     const EventHeader event = reader.ReadHeader();
     network.clock.NotBefore(event.time);
+    if (event.kind == MessageKind::State) return ReceiveState(event, reader);
+    if (const Ref<NetPlayer> sender = Room::Player(event.sender))
+      sender->_lastEvent = std::max(sender->_lastEvent, event.time);
     switch (event.kind) {
       case MessageKind::ObjectCreated:
         return ReceiveCreation(event, reader);
@@ -401,12 +404,16 @@ void Network::ReceiveEvent(const std::string& message) {
         return NetView::ReceiveTakeOver(event, reader);
       case MessageKind::Call:
         return NetView::ReceiveCall(event, reader);
-      case MessageKind::State:
-        return StateStreams::Receive(event, reader);
       default:
         return Room::Receive(event, reader);
     }
   } catch (const std::exception& e) {
     network.drops.Add(Clock::RealTime(), "a message of another player was dropped: ", e.what());
   }
+}
+
+/// States travel beside all other messages. One that comes late must not undo what its sender has done since.
+void Network::ReceiveState(const EventHeader& event, MessageReader& reader) {
+  const Ref<NetPlayer> sender = Room::Player(event.sender);
+  if (sender && event.time >= sender->_lastEvent) StateStreams::Receive(event, reader);
 }

@@ -123,6 +123,7 @@ class Network {
   static void ReceiveJoined(MessageReader& reader);
   static void ReceiveRefusal(MessageReader& reader);
   static void ReceiveEvent(const std::string& message);
+  static void ReceiveState(const EventHeader& event, MessageReader& reader);
   static void ReceiveCreation(const EventHeader& event, MessageReader& reader);
   static void ReceiveDestruction(MessageReader& reader);
   static void LoseLink(const std::string& cause);

@@ -110,6 +110,7 @@ NetPlayer& Room::AddPlayer(int number, std::string userId, NetProperties propert
   player._number = number;
   player._userId = std::move(userId);
   player._properties = std::move(properties);
+  player._lastEvent = Network::Time();  // what still comes from an earlier room is older
   room.players.push_back(player);
   room.areTeamsFresh = false;
   return player;

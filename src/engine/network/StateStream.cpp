@@ -64,12 +64,13 @@ void StateStreams::Receive(const EventHeader& event, MessageReader& reader) {
   const Ref<NetView> view = NetView::Find(reader.Number<int32_t>());
   reader.Number<uint8_t>();  // the group has done its work
   // Of two who think they own it, all believe the same one.
-  if (!view || view->Owner() != event.sender) return;
+  if (!view || view->Owner() != event.sender || event.time < view->_lastState) return;
+  view->_lastState = event.time;
   const std::vector<Share> shares = SharesOf(*view);
   while (reader.Left() > 0) {
     const auto type = reader.Number<uint32_t>();
     const ShareName name{type, reader.Number<uint8_t>()};
-    StateReader state(reader.Text());
+    StateReader state(reader.Text(), event.time);
     const auto share = std::ranges::find(shares, name, &Share::name);
     if (share == shares.end() || !share->component) continue;
     Contain({share->component.Get(), "ReadState"}, [&] {

@@ -20,7 +20,10 @@ class StateWriter {
 /// The same read back in the same order. Reading past the end, or as another type, ends the reading quietly.
 class StateReader {
  public:
-  explicit StateReader(std::string_view values) : _in(values) {}
+  explicit StateReader(std::string_view values, double time = 0) : _in(values), _time(time) {}
+
+  /// When it was sent, by the clock that all players share.
+  double Time() const { return _time; }
 
   template <typename T>
   T Read() {
@@ -35,10 +38,11 @@ class StateReader {
 
  private:
   MessageReader _in;
+  double _time;
 };
 
 /// A component whose state goes from the owner of its view to the other players, many times a second: put it into the
-/// view's list `streamed`.
+/// view's list `streamed`. Some get lost on the way, so what happens once belongs into a remote call.
 class Streamed {
  public:
   virtual ~Streamed() = default;

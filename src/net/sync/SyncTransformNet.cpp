@@ -65,6 +65,10 @@ void SyncTransformNet::AddNewSnapshot(const MovementHistoryEntry& snapshot) {
   _isHitoryClear = false;
 }
 
+void SyncTransformNet::MarkLanding() {
+  if (!_movementHistory.empty()) _movementHistory.front().isStampGround = true;
+}
+
 bool SyncTransformNet::ChangesNothing(const MovementHistoryEntry& snapshot) const {
   if (_movementHistory.empty()) return false;
   const MovementHistoryEntry& last = _movementHistory.front();

@@ -40,6 +40,9 @@ class SyncTransformNet : public Component, public Streamed {
   virtual void AssignForcePosition(Vector3 position) { _desiredPosition = position; }
   virtual void AssignPosition(Vector3 position) { _desiredPosition = position; }
 
+  /// The newest record is that of the landing.
+  void MarkLanding();
+
   bool isMine = false;
   Vector3 _desiredPosition;
 

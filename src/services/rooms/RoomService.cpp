@@ -10,6 +10,7 @@
 #include <numeric>
 
 #include "engine/core/Clock.h"
+#include "engine/network/Packets.h"
 #include "services/rooms/RoomServer.h"
 
 namespace {
@@ -43,7 +44,7 @@ struct RoomService::Host {
     if (enet_initialize() != 0 || enet_address_set_host(&own, address.c_str()) != 0)
       throw std::runtime_error(Join("the address ", address, " is unknown"));
     own.port = port;
-    host = enet_host_create(&own, mostGames, 1, 0, 0);
+    host = enet_host_create(&own, mostGames, packets::ChannelCount, 0, 0);
     if (!host && errno == EADDRINUSE) throw PortTaken(address, port);
     if (!host) throw std::runtime_error(Join("the room service cannot listen on ", address, ":", port));
     host->maximumPacketSize = largestTaken;
@@ -60,11 +61,12 @@ struct RoomService::Host {
   int LinkOf(const ENetPeer* peer) const { return static_cast<int>(peer - host->peers); }
 
   void Send(std::span<const int> links, std::string_view message) {
-    ENetPacket* packet = enet_packet_create(message.data(), message.size(), ENET_PACKET_FLAG_RELIABLE);
+    ENetPacket* packet = packets::Make(message);
+    const packets::Channel channel = packets::ChannelOf(message);
     host->maximumPacketSize = largestAnswer;  // one limit serves both ways
     for (int link : links) {
       ENetPeer* peer = &host->peers[link];
-      if (peer->state != ENET_PEER_STATE_CONNECTED || enet_peer_send(peer, 0, packet) == 0) continue;
+      if (peer->state != ENET_PEER_STATE_CONNECTED || enet_peer_send(peer, channel, packet) == 0) continue;
       Log::Warning("a message of ", message.size(), " bytes cannot be sent to link ", link, ", which is given up");
       enet_peer_disconnect(peer, 0);
     }
@@ -110,6 +112,7 @@ struct RoomService::Host {
     nextCheck = server.Time() + pause;
     for (ENetPeer* peer = host->peers; peer < host->peers + host->peerCount; ++peer) {
       if (peer->state != ENET_PEER_STATE_CONNECTED) continue;
+      packets::RepeatInTime(*peer);
       const int link = LinkOf(peer);
       if (enet_time_get() - peer->lastReceiveTime > silenceLimit) GiveUp(link, "is silent");
       else if (!server.Knows(link) && server.Time() - openedAt[link] > budgets::secondsToGreet)

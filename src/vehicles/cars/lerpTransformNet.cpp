@@ -104,7 +104,7 @@ void lerpTransformNet::ReadCondition(StateReader& state) {
   mortal->SetBlocked(state.Read<bool>() && mortal->haveDriver());
   mortal->currentFuel = ReadAmount(state);
   const int health = state.Read<int32_t>();
-  const bool isHealed = state.Read<bool>();
+  const bool isHealed = state.Read<bool>() || health > lastSetedHealth;  // a record that said so may have been lost
   TakeHealth(std::clamp(health, 0, 10'000'000), isHealed, state.Read<int32_t>());
 }
 

@@ -431,6 +431,7 @@ class Gauge : public Component, public Streamed {
   int value = 0;
   int reads = 0;
   bool fails = false;
+  void SetValue(int next) { value = next; }
   void WriteState(StateWriter& state) override { state.Write(value, 0.5f); }
   void ReadState(StateReader& state) override {
     ++reads;
@@ -438,7 +439,7 @@ class Gauge : public Component, public Streamed {
     value = state.Read<int32_t>();
   }
 };
-DESCRIBE(Gauge, Component) {}
+DESCRIBE(Gauge, Component) { REMOTE(SetValue, From::Owner); }
 
 /// Reads more than it writes.
 class Greedy : public Gauge {
@@ -492,6 +493,57 @@ TEST(NetView, StatesFindTheirComponentWhateverTheOthersDo) {
   });
   rooms.Step(60);
   EXPECT_EQ(rooms.Ask(0, [] { return Scenes::Find<Gauge>()->value; }), 9);
+}
+
+/// Its owner begins a new life with a call.
+class Living : public Gauge {
+ public:
+  static constexpr int life = 1000;
+  void ReadState(StateReader& state) override {
+    const int before = value;
+    Gauge::ReadState(state);
+    EXPECT_GE(value / life, before / life) << "a state of a former life came late";
+  }
+};
+DESCRIBE(Living, Gauge) {}
+
+TEST(NetView, StatesWaitForNothingAndUndoNothing) {
+  ProbeRooms rooms(2);
+  rooms.Gather();
+  const int number = rooms.Create(0);
+  for (int game : {0, 1})
+    rooms.In(game, [&] {
+      NetView& view = *NetView::Find(number);
+      view.streamed.push_back(view.object.Add<Living>());
+    });
+  rooms.delay = 0.05;
+  rooms.jitter = 0.08;
+  rooms.loss = 0.1;
+
+  // The owner counts frames. Answers how many frames the copy is behind, on average.
+  const auto count = [&](int frames) {
+    int behind = 0;
+    for (int frame = 0; frame < frames; ++frame) {
+      const int owners = rooms.Ask(0, [&] {
+        Gauge& gauge = *Scenes::Find<Gauge>();
+        ++gauge.value;
+        if (frame % 20 == 0) NetView::Find(number)->Call("SetValue", To::All, gauge.value + Living::life);
+        return gauge.value;
+      });
+      rooms.Step();
+      behind += (owners - rooms.Ask(1, [] { return Scenes::Find<Gauge>()->value; })) % Living::life;
+    }
+    return static_cast<double>(behind) / frames;
+  };
+  count(60);
+  EXPECT_LT(count(600), 10);
+  rooms.Interrupt(0, 3);
+  count(220);
+  EXPECT_LT(count(60), 10);
+  rooms.loss = 0;
+  rooms.Step(60);
+  EXPECT_EQ(rooms.Ask(1, [] { return Scenes::Find<Gauge>()->value; }),
+            rooms.Ask(0, [] { return Scenes::Find<Gauge>()->value; }));
 }
 
 TEST(NetView, GroupsReachThoseWhoHaveThemOn) {

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <enet/enet.h>
+
+#include <algorithm>
+#include <string_view>
+
+#include "engine/network/Messages.h"
+
+/// How both sides of a link put messages on the network. States have a channel of their own, on which none waits for
+/// another and what got lost is not sent again: the next one says more. All else arrives, in its order.
+namespace packets {
+
+enum Channel : uint8_t { Events, States, ChannelCount };
+
+inline Channel ChannelOf(std::string_view message) { return IsState(message) ? States : Events; }
+
+inline ENetPacket* Make(std::string_view message) {
+  const auto flag = IsState(message) ? ENET_PACKET_FLAG_UNSEQUENCED : ENET_PACKET_FLAG_RELIABLE;
+  return enet_packet_create(message.data(), message.size(), flag);
+}
+
+/// Each repetition waits twice as long as the one before. Once the other side is heard again after a gap, the next one
+/// must not take as long as the gap.
+inline void RepeatInTime(ENetPeer& peer) {
+  constexpr uint32_t longestPause = 400, recently = 500;
+  if (enet_list_empty(&peer.sentReliableCommands) || enet_time_get() - peer.lastReceiveTime > recently) return;
+  const uint32_t most = std::max(longestPause, peer.roundTripTime + 4 * peer.roundTripTimeVariance);
+  auto* first = reinterpret_cast<ENetOutgoingCommand*>(enet_list_front(&peer.sentReliableCommands));
+  if (first->roundTripTimeout <= most) return;
+  for (auto* node = enet_list_begin(&peer.sentReliableCommands); node != enet_list_end(&peer.sentReliableCommands);
+       node = node->next) {
+    auto& command = *reinterpret_cast<ENetOutgoingCommand*>(node);
+    command.roundTripTimeout = std::min(command.roundTripTimeout, most);
+  }
+  peer.nextTimeout = first->sentTime + first->roundTripTimeout;
+}
+
+}  // namespace packets
