@@ -75,7 +75,6 @@ struct EnetLink::Worker {
     // A pause may have been longer than the server's patience.
     if (state == State::Open && peer->lastReceiveTime && enet_time_get() - peer->lastReceiveTime > silenceLimit)
       return End("the room service does not answer any more");
-    if (state == State::Open) packets::RepeatInTime(*peer);
     ENetEvent event;
     while (state != State::Closed && enet_host_service(host, &event, 0) > 0) {
       if (event.type == ENET_EVENT_TYPE_CONNECT) {
@@ -87,6 +86,7 @@ struct EnetLink::Worker {
         End(state == State::Opening ? Join("the room service at ", Address(), " does not answer")
                                     : "the connection to the room service broke off");
       } else if (event.type == ENET_EVENT_TYPE_RECEIVE) {
+        packets::RepeatSoon(*peer);
         const auto* bytes = reinterpret_cast<const char*>(event.packet->data);
         arrivals.push_back({std::string(bytes, event.packet->dataLength), Clock::SteadyTime()});
         waitingBytes += event.packet->dataLength;

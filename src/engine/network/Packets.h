@@ -20,11 +20,11 @@ inline ENetPacket* Make(std::string_view message) {
   return enet_packet_create(message.data(), message.size(), flag);
 }
 
-/// Each repetition waits twice as long as the one before. Once the other side is heard again after a gap, the next one
-/// must not take as long as the gap.
-inline void RepeatInTime(ENetPeer& peer) {
-  constexpr uint32_t longestPause = 400, recently = 500;
-  if (enet_list_empty(&peer.sentReliableCommands) || enet_time_get() - peer.lastReceiveTime > recently) return;
+/// For when something came from there. Each repetition waits twice as long as the one before, and once the other side
+/// is heard again after a gap, the next one must not take as long as the gap.
+inline void RepeatSoon(ENetPeer& peer) {
+  constexpr uint32_t longestPause = 400;
+  if (enet_list_empty(&peer.sentReliableCommands)) return;
   const uint32_t most = std::max(longestPause, peer.roundTripTime + 4 * peer.roundTripTimeVariance);
   auto* first = reinterpret_cast<ENetOutgoingCommand*>(enet_list_front(&peer.sentReliableCommands));
   if (first->roundTripTimeout <= most) return;

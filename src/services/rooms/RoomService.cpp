@@ -102,6 +102,7 @@ struct RoomService::Host {
     }
     if (event.type == ENET_EVENT_TYPE_DISCONNECT) server.Closed(LinkOf(event.peer));
     if (event.type != ENET_EVENT_TYPE_RECEIVE) return;
+    packets::RepeatSoon(*event.peer);
     server.Received(LinkOf(event.peer), {reinterpret_cast<const char*>(event.packet->data), event.packet->dataLength},
                     event.peer->address.host);
     enet_packet_destroy(event.packet);
@@ -112,7 +113,6 @@ struct RoomService::Host {
     nextCheck = server.Time() + pause;
     for (ENetPeer* peer = host->peers; peer < host->peers + host->peerCount; ++peer) {
       if (peer->state != ENET_PEER_STATE_CONNECTED) continue;
-      packets::RepeatInTime(*peer);
       const int link = LinkOf(peer);
       if (enet_time_get() - peer->lastReceiveTime > silenceLimit) GiveUp(link, "is silent");
       else if (!server.Knows(link) && server.Time() - openedAt[link] > budgets::secondsToGreet)
