@@ -106,7 +106,8 @@ void HostedRoom::Enter(int link, const std::string& userId, const std::vector<st
                        const NetProperties& sent, const std::shared_ptr<Budget>& kept, double now) {
   const NetProperties properties = Fitting(PropertyRules::Of::Players, sent, now);
   const bool isCreator = _lastNumber == 0;
-  if (!isCreator && companions.size() > budgets::companionsOfJoiner)
+  const auto others = std::ssize(companions) - std::ranges::count(companions, userId);  // a leader sends all members
+  if (!isCreator && others > std::ptrdiff_t{budgets::companionsOfJoiner})
     throw OverBudget("the game brings more companions than a party has");
   auto member =
       std::make_unique<Member>(Member{.link = link,

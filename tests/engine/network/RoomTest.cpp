@@ -163,4 +163,18 @@ TEST(Room, KeepsPlacesForAPartyUntilTheyLapse) {
   EXPECT_FALSE(join(2, party));
 }
 
+TEST(Room, TakesAPartyOfFourWhereSomebodyWaits) {
+  TestRooms rooms(5);
+  rooms.Gather();
+  std::vector<std::string> party;  // the leader's game names him, too
+  for (int game : {1, 2, 3, 4}) party.push_back(rooms.Ask(game, [] { return std::string(NetPlayer::Me().UserId()); }));
+  for (int game : {1, 2, 3, 4}) {
+    rooms.In(game, Network::LeaveRoom);
+    rooms.Step(2);
+    rooms.In(game, [&] { Network::SearchRoom({}, party); });
+    rooms.Step(2);
+  }
+  EXPECT_EQ(rooms.Ask(0, Room::PlayerCount), 5);
+}
+
 }  // namespace
