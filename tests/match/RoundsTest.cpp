@@ -261,7 +261,7 @@ namespace {
 
 template <typename Start>
 void ExpectCommonStart(TypeGame type) {
-  TestRounds match(1, {.type = type, .roundTime = 100}, 2);
+  TestRounds match(1, {.type = type, .roundTime = 100}, 3);
   const auto wait = [] { SceneObject::Create("start").Add<Start>().Restart(); };
   const auto startedAt = [] { return Scenes::Find<Start>()->startedAt; };
   match.In(0, wait);
@@ -270,7 +270,10 @@ void ExpectCommonStart(TypeGame type) {
   const double second = match.Ask(0, Network::Time);
   match.Enter(1);
   match.In(1, wait);
-  match.Seconds(17);
+  match.Seconds(16.5);
+  match.Enter(3);
+  match.In(3, wait);  // during the final countdown
+  match.Seconds(0.2);
   match.In(1, [] { Room::Set("FinalCountDown", static_cast<float>(Network::Time() - 3)); });  // nobody cuts it short
 
   match.In(2, [] { SceneObject::Create("session").Add<NetworkSession>().SetEnabled(false); });
@@ -279,13 +282,13 @@ void ExpectCommonStart(TypeGame type) {
   match.In(2, [] { Scenes::Register("LoadingMenu", [] {}); });
   match.In(2, wait);
   match.Seconds(0.5);
-  EXPECT_FALSE(match.Ask(2, Room::IsJoined)) << "the others do not need him";
+  EXPECT_FALSE(match.Ask(2, Room::IsJoined)) << "as he sees it, the match has begun";
   match.Seconds(1.2);
   EXPECT_EQ(match.Ask(0, startedAt), 0);
   match.In(2, [] { Network::Disconnect(); });
   match.Seconds(2);
   EXPECT_NEAR(match.Ask(0, startedAt) - second, 20.5, 0.6);
-  EXPECT_NEAR(match.Ask(1, startedAt), match.Ask(0, startedAt), 0.1);
+  for (const int game : {1, 3}) EXPECT_NEAR(match.Ask(game, startedAt), match.Ask(0, startedAt), 0.1);
 }
 
 TEST(StartCountdown, AllStartTwentySecondsAfterTheSecondCame) { ExpectCommonStart<CommonStart>(TypeGame::race); }

@@ -240,12 +240,15 @@ void GameInfoWindow::KastilStartTimer() { GameController::instance->KastilStartT
 void GameInfoWindow::SetRAVLOScroll(int myPlace, int countPlayerStarted, int placeCash, int killCash, int damageCash,
                                     int kills, int expReward) {
   using Result = RAVLOEndWindow::WinnerLabel;
-  restartButton->SetActive(false);
+  restartButton->SetActive(true);
   ShowRoyaleWindow({myPlace == 1 ? Result::Winner : Result::Lose, myPlace, countPlayerStarted, placeCash, kills,
                     killCash, damageCash, expReward});
 }
 
-void GameInfoWindow::SetRAVLOWaitOtherTeam() { ShowRoyaleWindow({RAVLOEndWindow::WinnerLabel::WaitTeam}); }
+void GameInfoWindow::SetRAVLOWaitOtherTeam() {
+  restartButton->SetActive(false);
+  ShowRoyaleWindow({RAVLOEndWindow::WinnerLabel::WaitTeam});
+}
 
 void GameInfoWindow::ShowRoyaleWindow(ValueList values) {
   _loadWindow = true;

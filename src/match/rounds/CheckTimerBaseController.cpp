@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <ranges>
 #include <set>
 
 #include "combatants/player/PlayerBehavior.h"
@@ -14,6 +15,8 @@
 #include "match/deathmatch/TDMManager.h"
 #include "match/rounds/CountPlayers.h"
 #include "net/connection/NetworkSession.h"
+#include "net/matchmaking/MatchmakingDistributor.h"
+#include "net/properties/PlayerPropsKeys.h"
 #include "social/friends/FriendsUIGame.h"
 
 DESCRIBE(StartCountdown, Component) {
@@ -82,7 +85,7 @@ bool StartCountdown::ReadTimers() {
       return true;
     }
     currentTimer = _finalCountdown = start;
-    if (!isFindPlayerState && !IsWaitPlayerForStart()) return false;
+    if (!isFindPlayerState && start <= Network::Time() && !IsWaitPlayerForStart()) return false;
     isFinalCountdownState = true;
     StartFinalCountdown();
     return true;
@@ -104,10 +107,26 @@ void StartCountdown::AdvanceTimers() {
     SetStartGame(MomentAfter(timeFindPlayers));
     gameIsStarted = true;
   }
-  if (isFindPlayerState && (IsRoomFull() || (Network::Time() >= currentTimer && IsEnoughPlayers()))) {
+  const bool isOver = isFindPlayerState && Network::Time() >= currentTimer && IsEnoughPlayers();
+  if (std::exchange(_isSearchOver, isOver) != isOver && Room::IsMaster()) Room::SetListed(!isOver);
+  if ((isFindPlayerState && IsRoomFull()) || (isOver && !AreMatesComing())) {
     SetFinalCountdown(MomentAfter(timeFinalCountdown));
     StartFinalCountdown();
   }
+}
+
+/// Parties follow their leader some time after him. Who never comes does not hold up the others for long.
+bool StartCountdown::AreMatesComing() const {
+  constexpr double patience = 30;
+  if (Network::Time() > currentTimer + patience) return false;
+  std::set<std::string, std::less<>> here;
+  for (const Ref<PlayerBehavior>& player : GameController::Players()) here.insert(player->props->playerId);
+  for (const Ref<NetPlayer>& player : Room::Players()) {
+    const std::string party = player->Get(PlayerPropsKeys::keyPartyIds, "");
+    for (const auto& id : std::views::split(party, MatchmakingKeys::PARTY_SEPARATOR))
+      if (!id.empty() && !here.contains(std::string_view(id.begin(), id.end()))) return true;
+  }
+  return false;
 }
 
 bool StartCountdown::IsStartDue() {
@@ -138,6 +157,13 @@ void StartCountdown::ShowCountdown(bool isSearch) const {
     StartGameWindow::instance->StartTimer(static_cast<float>(currentTimer - Network::Time()), isSearch);
 }
 
+void StartCountdown::GoToAnotherRoom() {
+  if (std::exchange(leaveRoom, true)) return;
+  const auto type = NetworkSession::GetCustomProperties<TypeGame>(TypeCustomProperties::TypeGame);
+  NetworkSession::instance->LeaveRoom(false);
+  NetworkSession::instance->JoinNextRoom(type);
+}
+
 // --- All players alike ---
 
 void CheckTimerBaseController::Restart() {
@@ -159,10 +185,7 @@ bool CheckTimerBaseController::IsWaitPlayerForStart() const {
 }
 
 void CheckTimerBaseController::Check() {
-  if (!ReadTimers()) {
-    if (!std::exchange(leaveRoom, true)) NetworkSession::instance->LeaveRoom(true);
-    return;
-  }
+  if (!ReadTimers()) return GoToAnotherRoom();
   AdvanceTimers();
   if (!IsStartDue()) return;
   gameIsFinalStarted = true;
@@ -215,13 +238,6 @@ void CheckTimerTeamBaseControll::ShowMissingPlayers(std::optional<int> count) co
   if (!label) return;
   label->object.SetActive(count.has_value());
   if (count) label->SetCountPlayerToStart(*count);
-}
-
-void CheckTimerTeamBaseControll::GoToAnotherRoom() {
-  if (std::exchange(leaveRoom, true)) return;
-  const auto type = NetworkSession::GetCustomProperties<TypeGame>(TypeCustomProperties::TypeGame);
-  NetworkSession::instance->LeaveRoom(false);
-  NetworkSession::instance->JoinNextRoom(type);
 }
 
 Routine CheckTimerTeamBaseControll::ClearCooldownByTime() {

@@ -5,7 +5,8 @@
 #include "engine/core/Component.h"
 
 /// Gathers the players of a room for a common start: once there are enough, more may come for a while; then a final
-/// countdown runs. The room holds both moments, and whoever first finds one due writes it.
+/// countdown runs. The room holds both moments, and whoever first finds one due writes it. Who arrives before the start
+/// takes part.
 class StartCountdown : public Component {
  public:
   int timeFindPlayers = 15;  // seconds
@@ -25,7 +26,7 @@ class StartCountdown : public Component {
   virtual bool CheckStartGame() { return !gameIsFinalStarted; }
   virtual void StartFinalCountdown();
   virtual bool IsEnoughPlayers() const = 0;
-  /// Whether the others need this player, who came during their final countdown.
+  /// Whether the others need this player, who came after their countdown.
   virtual bool IsWaitPlayerForStart() const = 0;
   bool IsRoomFull() const;
 
@@ -33,6 +34,8 @@ class StartCountdown : public Component {
   void StartChecking();
   /// Takes over what the room says. False where this player has come too late.
   bool ReadTimers();
+  /// For one who has: nobody is sent away who wants to play.
+  void GoToAnotherRoom();
   /// Begins the search and the final countdown when they are due.
   void AdvanceTimers();
   bool IsStartDue();
@@ -49,8 +52,10 @@ class StartCountdown : public Component {
   virtual void Check() = 0;
   Routine CheckTimers();
   void ShowCountdown(bool isSearch) const;
+  bool AreMatesComing() const;
 
-  float _finalCountdown = 0;  // its end as it was first heard: nobody moves it any more
+  bool _isSearchOver = false;  // nobody finds the room any more
+  float _finalCountdown = 0;   // its end as it was first heard: nobody moves it any more
 };
 
 /// Counts all players alike.
@@ -87,7 +92,6 @@ class CheckTimerTeamBaseControll : public StartCountdown {
   bool IsWaitPlayerForStart() const override;
   /// The room forgets both moments.
   void CleareCooldown();
-  void GoToAnotherRoom();
 
  private:
   void Check() override;

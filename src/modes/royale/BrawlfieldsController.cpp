@@ -23,6 +23,7 @@
 #include "net/connection/NetworkSession.h"
 #include "net/maps/ManagerPVPLevels.h"
 #include "net/maps/MatchSettings.h"
+#include "social/party/ConnectPartyController.h"
 #include "social/party/PartyManager.h"
 #include "social/party/PartyWatcher.h"
 
@@ -40,7 +41,8 @@ thread_local int BrawlfieldsController::overrideMinPartyCount = 0;
 bool BrawlfieldsController::testModeRAVLO() { return settings::isTestScene; }
 
 bool BrawlfieldsController::IsForParties() {
-  return NetworkSession::GetCustomProperties<bool>(TypeCustomProperties::IsPartyRoom);
+  return NetworkSession::GetCustomProperties<bool>(TypeCustomProperties::IsPartyRoom) &&
+         !(instance && instance->isEachForHimself);
 }
 
 std::optional<double> BrawlfieldsController::StartOfMatch() { return instance ? instance->_start : std::nullopt; }
@@ -97,8 +99,9 @@ void BrawlfieldsController::RestartGame() {
 // --- Its start, in all games at the same moment ---
 
 void BrawlfieldsController::StartGame() {
+  if (minPlayerCount > 1 && GameController::Players().size() < 2) return RestartGame();  // all others have left
   if (const Ref<Camera> camera = Camera::Main()) camera->farDistance = 4000;
-  NetworkSession::instance->SetVisibleRoom(false);
+  ConnectPartyController::Instance().WriteRoomInGroup("");  // mates who are not here come into the next one
   _start = currentTimer;
   TellStart();
   PlayersAliveControll::instance->SetNumberOfPlayersStarted();

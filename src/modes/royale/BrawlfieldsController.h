@@ -28,12 +28,13 @@ class BrawlfieldsController : public CheckTimerBaseController {
   bool gameIsStarted = false;  // until an end window shows; the base's own says that players are looked for
   bool playAlone = false;
   bool playerLanded = false;
+  bool isEachForHimself = false;
   Ref<MatchSettings> matchSettings;
   Event<float> onTimeTick;  // every frame, with the seconds since the match has started
 
   /// In the test scene players respawn, and there are no zone, no plane and no end.
   static bool testModeRAVLO();
-  /// Whether parties fight each other here.
+  /// Whether a party is a side here, as is each who plays alone. A party that has met nobody else fights itself.
   static bool IsForParties();
   /// The moment that all have counted down to, by the shared clock. None before.
   static std::optional<double> StartOfMatch();

@@ -14,7 +14,6 @@
 #include "modes/royale/PlayersAliveControll.h"
 #include "progression/rewards/FirstWinConfig.h"
 #include "progression/rewards/RewardGenerator.h"
-#include "social/party/PartyManager.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
 #include "world/map/MapWindow.h"
 
@@ -35,12 +34,8 @@ void BrawlfieldsController::ResultMatch() {
 
 std::optional<int> BrawlfieldsController::MyPlace() const {
   const PlayersAliveControll& players = *PlayersAliveControll::instance;
-  if (!IsForParties()) return players.numberOfPlayersAlive;
-  const int teams = players.CountPlayerOrTeam();
-  const bool hasMates = PartyManager::instance && !PartyManager::instance->activePlayersInMyTeam().empty();
-  if (hasMates) return teams == 1 ? std::optional(1) : std::nullopt;
-  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
-  return me && me->isDead() ? teams + 1 : teams;
+  if (!players.IsMySideAlive()) return players.placeOfMySide;
+  return players.CountPlayerOrTeam() == 1 ? std::optional(1) : std::nullopt;
 }
 
 void BrawlfieldsController::Pay(int place) {

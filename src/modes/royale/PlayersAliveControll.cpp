@@ -13,6 +13,7 @@
 #include "modes/royale/BrawlfieldsController.h"
 #include "net/connection/NetworkSession.h"
 #include "social/party/ConnectPartyController.h"
+#include "social/party/PartyManager.h"
 
 DESCRIBE(PlayersAliveControll, Component) { FIELD(countOfPlayers).Required(); }
 
@@ -44,6 +45,13 @@ int PlayersAliveControll::GetCountTeamAlive() const {
   return static_cast<int>(parties.size());
 }
 
+bool PlayersAliveControll::IsMySideAlive() const {
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  return me && std::ranges::any_of(PlayersAlive(), [&](const Ref<PlayerBehavior>& player) {
+           return player == me || (BrawlfieldsController::IsForParties() && PartyOf(*player) == PartyOf(*me));
+         });
+}
+
 /// That of the start: whoever takes another number later is still against it.
 int PlayersAliveControll::NumberOf(const PlayerBehavior& player) const {
   const auto participant = _participants.find(player.GetIdParticipant());
@@ -72,6 +80,15 @@ void PlayersAliveControll::Enrol() {
     int& party = _participants.try_emplace(player->GetIdParticipant(), -1).first->second;
     if (party < 1) party = player->props->partyId;  // some come before their number
   }
+  if (BrawlfieldsController::IsForParties() && GetCountTeamAlive() == 1 && GetCountPlayersAlive() > 1)
+    LetPartyFightItself();
+}
+
+/// There is nobody else, or they left before anybody could land.
+void PlayersAliveControll::LetPartyFightItself() {
+  BrawlfieldsController::instance->isEachForHimself = true;
+  if (PartyManager::instance) PartyManager::instance->Disband();
+  startedCountForLabel = GetCountPlayersAlive();
 }
 
 void PlayersAliveControll::SetNumberOfPlayersStarted() {
@@ -92,6 +109,7 @@ Routine PlayersAliveControll::WatchPlayersAlive() {
       numberOfPlayersAlive = GetCountPlayersAlive();
       RefreshCountOfPlayerLabel();
     }
+    if (IsMySideAlive()) placeOfMySide = CountPlayerOrTeam();
     if (!IsDecided()) continue;
     co_await Seconds(graceSeconds);
     if (IsDecided()) break;

@@ -20,6 +20,7 @@ class PlayersAliveControll : public Component {
 
   int numberOfPlayersAlive = 0;  // and when the local player died, with him
   int startedCountForLabel = 0;  // players at the start; in a room of parties, those
+  int placeOfMySide = 0;         // how many were left when its last one died, with it
 
   /// The match has started.
   void SetNumberOfPlayersStarted();
@@ -27,6 +28,8 @@ class PlayersAliveControll : public Component {
   int CountPlayerOrTeam() const;
   int GetCountPlayersAlive() const;
   int GetCountTeamAlive() const;
+  /// The local player, or one of his party.
+  bool IsMySideAlive() const;
 
   void Wake() override;
   void Start() override;
@@ -36,6 +39,7 @@ class PlayersAliveControll : public Component {
   void RefreshCountOfPlayerLabel();
   bool IsDecided() const;
   void Enrol();
+  void LetPartyFightItself();
   int NumberOf(const PlayerBehavior& player) const;
   int PartyOf(const PlayerBehavior& player) const;
   std::vector<Ref<PlayerBehavior>> PlayersAlive() const;

@@ -49,7 +49,7 @@ class NetworkSession : public Component {
 
   /// Into the fullest match of that type that suits the player, or into a new one; on any map unless one is named.
   void JoinRandomRoom(TypeGame chooseTypeGame, const std::string& scene = {});
-  /// A moment after he has left the last one, unless he goes to the lobby meanwhile.
+  /// A moment after he has left the last one, unless he goes to the lobby meanwhile. Who follows a leader goes there.
   void JoinNextRoom(TypeGame type);
   /// What such a room has to be like, in the words of the room service. Without a level band, people of any level.
   static std::string Filter(TypeGame type, const std::vector<std::string>& scenes, std::optional<int> band);

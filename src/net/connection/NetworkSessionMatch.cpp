@@ -41,7 +41,7 @@ void NetworkSession::OnRoomJoined() {
   _isMoving = false;
   if (_isReconnect) OnReconnect();
   if (GetCustomProperties<bool>(TypeCustomProperties::EndBrawlfield) && !_isFoundBySearch) return LeaveRoom(true);
-  if (!settings::offlineMode()) ConnectPartyController::Instance().WriteRoomInGroup(Room::Name());
+  if (!settings::offlineMode() && !_isReconnect) ConnectPartyController::Instance().WriteRoomInGroup(Room::Name());
   LoadScene();
 }
 

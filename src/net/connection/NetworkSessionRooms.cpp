@@ -32,18 +32,14 @@ const std::vector<std::string> roomPropsInLobby{"TypeGame",
                                                 "C4",
                                                 "C5",
                                                 MatchmakingKeys::PRIORITY_KEY,
-                                                MatchmakingKeys::BOILER,
-                                                MatchmakingKeys::IN_PARTY};
+                                                MatchmakingKeys::BOILER};
 
 void ShowIndicator() {
   if (controllerMenu::thisScript) controllerMenu::thisScript->showIndicator(false);
 }
 
-/// In a battle royale parties fight parties. Elsewhere they meet whoever wants the same.
-bool WantsParties(TypeGame type) {
-  return type == TypeGame::Brawlfields && ConnectPartyController::instance &&
-         ConnectPartyController::instance->InParty();
-}
+/// In a battle royale each party is a side.
+bool HasParties(TypeGame type) { return type == TypeGame::Brawlfields; }
 std::string Flag(bool value) { return value ? "True" : "False"; }
 /// A battle royale takes players of all levels.
 int LevelBand(TypeGame type) { return type == TypeGame::Brawlfields ? 0 : BoilerManager::CurrentBoiler(); }
@@ -72,7 +68,7 @@ std::string SceneClause(const std::vector<std::string>& scenes) {
 
 std::string NetworkSession::Filter(TypeGame type, const std::vector<std::string>& scenes, std::optional<int> band) {
   return Join("C0 = ", static_cast<int>(type), band ? Join(" AND C1 = ", *band) : "", " AND C2 = \"",
-              Flag(settings::isTestScene), "\" AND C3 = \"", Flag(WantsParties(type)),
+              Flag(settings::isTestScene), "\" AND C3 = \"", Flag(HasParties(type)),
               "\" AND C4 <= ", LevelManager::CurrentLevel(), SceneClause(scenes));
 }
 
@@ -101,7 +97,7 @@ void NetworkSession::JoinRandomRoom(TypeGame chooseTypeGame, const std::string& 
   }
   Network::SearchRoom(
       {.lobby = lobby,
-       .expected = {{"TypeGame", chooseTypeGame}, {"IsPartyRoom", WantsParties(chooseTypeGame)}},
+       .expected = {{"TypeGame", chooseTypeGame}, {"IsPartyRoom", HasParties(chooseTypeGame)}},
        .filter = Filter(chooseTypeGame, scenes,
                         MatchmakingDistributor::BoilerToAskFor(actualList(), LevelBand(chooseTypeGame), 0))},
       expectedUsers);
@@ -109,7 +105,12 @@ void NetworkSession::JoinRandomRoom(TypeGame chooseTypeGame, const std::string& 
   ShowIndicator();
 }
 
-void NetworkSession::JoinNextRoom(TypeGame type) { _joiningNext = StartRoutine(SearchLater(type)); }
+void NetworkSession::JoinNextRoom(TypeGame type) {
+  ConnectPartyController& party = ConnectPartyController::Instance();
+  if (!party.GroupLeader()) return LeaveRoom(true);  // from the lobby he follows
+  party.ConnectInGame();
+  _joiningNext = StartRoutine(SearchLater(type));
+}
 
 Routine NetworkSession::SearchLater(TypeGame type) {
   co_await Seconds(2);
@@ -154,18 +155,17 @@ RoomSettings NetworkSession::MatchRoom(TypeGame typeGame, const std::string& sce
           .maxPlayers = static_cast<uint8_t>(std::clamp(places, anyNumber, mostPlaces)),
           .properties = {{"NameLevel", scene},
                          {"TypeGame", typeGame},
-                         {"IsPartyRoom", WantsParties(typeGame)},
+                         {"IsPartyRoom", HasParties(typeGame)},
                          {"TimeStartRoom", Random::Shared().Range(0, endOfSeeds)},
                          {"IndexRound", 0},
                          {"C0", typeGame},
                          {"C1", LevelBand(typeGame)},
                          {"C2", Flag(settings::isTestScene)},
-                         {"C3", Flag(WantsParties(typeGame))},
+                         {"C3", Flag(HasParties(typeGame))},
                          {"C4", map ? map->GetNeededLevelToPlayFromJSON(typeGame) : 0},
                          {"C5", scene},
                          {MatchmakingKeys::PRIORITY_KEY, PriorityRoom::OpenRoom},
-                         {MatchmakingKeys::BOILER, LevelBand(typeGame)},
-                         {MatchmakingKeys::IN_PARTY, WantsParties(typeGame)}},
+                         {MatchmakingKeys::BOILER, LevelBand(typeGame)}},
           .shownInLobby = roomPropsInLobby};
 }
 

@@ -84,7 +84,7 @@ void PartyManager::MicrophoneEnableSwitcher() {
 /// In the order that all of them see. Who has no proper id is none, and of equal ones only the first is.
 std::vector<Ref<PlayerBehavior>> PartyManager::FindMembers() const {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
-  if (!me || !me->props || !me->props->IsInParty()) return {};
+  if (_isDisbanded || !me || !me->props || !me->props->IsInParty()) return {};
   std::map<int64_t, Ref<PlayerBehavior>> ordered;
   for (const Ref<PlayerBehavior>& player : GameController::Players())
     if (const std::optional<int64_t> id = ReadInt64(player->props->playerId);
@@ -98,7 +98,6 @@ std::vector<Ref<PlayerBehavior>> PartyManager::FindMembers() const {
 void PartyManager::InitParty() {
   _hasBegun = true;
   const std::vector<Ref<PlayerBehavior>> members = FindMembers();
-  if (members.empty()) return;
   std::map<std::string, Member> before = std::exchange(partyMembers, {});
   for (int i = 0; i < std::ssize(members); ++i) {
     partyMembers.insert(before.extract(members[i]->props->playerId));  // a late mate wipes nobody's marks
@@ -107,6 +106,17 @@ void PartyManager::InitParty() {
   for (const auto& [id, member] : before)
     for (const Ref<MapItem>& marker : {member.mapItem, member.deadMapItem}) Destroy(marker->object);
   if (PartyHUDController::instance) PartyHUDController::instance->Init(members);
+}
+
+void PartyManager::Disband() {
+  _isDisbanded = true;
+  ChooseParty(-1);
+  for (const auto& [id, member] : partyMembers)
+    if (member.player) {
+      member.player->PointerPlayer(0, "", false);
+      member.player->iconMiniMap->SetEnabled(false);
+    }
+  if (_hasBegun) InitParty();
 }
 
 void PartyManager::AddMember(PlayerBehavior& player, int index) {

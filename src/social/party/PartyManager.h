@@ -40,6 +40,8 @@ class PartyManager : public Component {
 
   /// Finds the members, once the match begins.
   void InitParty();
+  /// In this match each of them fights for himself.
+  void Disband();
   /// -1: none.
   void ChooseParty(int number);
   int PartyId() const { return _partyId; }
@@ -84,4 +86,5 @@ class PartyManager : public Component {
   int _partyId = -1;
   int incrementId = 1;     // the next number that this game gives out as the master
   bool _hasBegun = false;  // members who come now are late
+  bool _isDisbanded = false;
 };

@@ -17,7 +17,7 @@
 /// Whom he asks may not be there yet, or be gone before he answers: so he asks until he has it.
 Routine PartyManager::WaitPlayer() {
   while (!PlayerBehavior::MyPlayer()) co_await Seconds(0.5);
-  while (_partyId == -1 && ConnectPartyController::Instance().InParty()) {
+  while (_partyId == -1 && !_isDisbanded && ConnectPartyController::Instance().InParty()) {
     AskForNumber();
     co_await Seconds(1);
   }
@@ -55,7 +55,7 @@ void PartyManager::GetPartyIndexFromLeader(int idPlayer) {
 
 /// Of several answers the first one counts: the members may have it already.
 void PartyManager::SendIndexParty(int number) {
-  if (_partyId != -1 || number < 1 || !ConnectPartyController::Instance().InParty()) return;
+  if (_partyId != -1 || _isDisbanded || number < 1 || !ConnectPartyController::Instance().InParty()) return;
   Log::Debug("Party: its number in this match is ", number);
   ChooseParty(number);
 }

@@ -228,7 +228,7 @@ GAME_TEST(NetworkSession, AsksForRoomsLikeThis) {
   EXPECT_EQ(NetworkSession::Filter(TypeGame::TDM, {"Level1"}, 0),
             R"(C0 = 16 AND C1 = 0 AND C2 = "True" AND C3 = "False" AND C4 <= 1 AND C5 =  "Level1")");
   EXPECT_EQ(NetworkSession::Filter(TypeGame::Brawlfields, {"Level1", "pvp6_port"}, std::nullopt),
-            R"(C0 = 65536 AND C2 = "True" AND C3 = "False" AND C4 <= 1 AND ( C5 = "Level1" OR C5 = "pvp6_port" ))");
+            R"(C0 = 65536 AND C2 = "True" AND C3 = "True" AND C4 <= 1 AND ( C5 = "Level1" OR C5 = "pvp6_port" ))");
 }
 
 TEST(NetworkSession, PropertiesOfTheRoom) {
