@@ -64,9 +64,7 @@ void AddCardButtons(SelectedGameModeUI& card, const Area& foot) {
   AddIcon(refusal.CutLeft(36), "lock", Palette::QuietText);
   card._needLevelToPlayLabel = AddLabel(refusal, "");
   card._commingSoonLabel = AddLabel(refusal, Term("Lobby/ComingSoon")).object;
-  card._cantPlayInPartyLabel = AddLabel(refusal, Term("Lobby/NotInParty")).object;
   card._onlyForGroupLeaderLabel = AddLabel(refusal, Term("Lobby/OnlyLeader")).object;
-  card._cantPlayInPartyAloneLabel = AddLabel(refusal, Term("Lobby/PartyOfOne")).object;
 }
 
 SelectedGameModeUI& AddModeCard(SceneObject& holder) {
@@ -134,7 +132,7 @@ GameModesUI& AddModeChoice(LobbyScreen& lobby) {
   for (const Mode& mode : PlayedModes())
     if (mode.wayIn == WayIn::Card)
       modes.gameModes.push_back({mode.type, 1, Resources::Load<Texture>(CardPicture(mode)), Join("Common/", mode.type),
-                                 Join("GameModes/", mode.type), mode.card.isForParties});
+                                 Join("GameModes/", mode.type)});
   SceneObject& screen = lobby.AddScreen("modes");
   modes._gameModesHolder = screen;
   Bind(AddScreenHead(screen, Term("Lobby/ChooseMode")), modes, "Hide");

@@ -5,7 +5,7 @@ MODE(TypeGame::CopsAndRobbers) {
   mode.title = {"Cops and robbers", "Полиция и грабители"};
   mode.about = {"Robbers shoot three gates open. Cops hold them off until the time is over.",
                 "Грабители расстреливают трое ворот. Полиция держится, пока не выйдет время."};
-  mode.card = {"cr_1", {-12, 17, -34}, true};
+  mode.card = {"cr_1", {-12, 17, -34}};
   mode.arenas = {"cr_1", "cr_2"};
 
   mode.windows = {"TwoListsStart", "TwoLists"};

@@ -10,7 +10,7 @@ MODE(TypeGame::Critterra) {
   mode.title = {"Creature hunt", "Охота на зверят"};
   mode.about = {"Chase shy creatures and carry them to your dock. Five of them win.",
                 "Ловите пугливых зверят и несите их на свой причал. Победят пятеро."};
-  mode.card = {"critter1_glade", {-16, 9, 22}, true};
+  mode.card = {"critter1_glade", {-16, 9, 22}};
   mode.arenas = {"critter1_glade"};
 
   mode.windows = {"TwoListsStart", "TwoLists"};

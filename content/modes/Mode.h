@@ -22,7 +22,6 @@ enum class Streaks : uint8_t { None, Alone, InTeams };
 struct ModeCard {
   std::string arena;
   Vector3 eye;
-  bool isForParties = false;
 };
 
 /// The templates of GameWindow/ that show the players before and after a round.

@@ -8,7 +8,7 @@ MODE(TypeGame::WalkingRobots) {
   mode.title = {"Walking robots", "Шагающие роботы"};
   mode.about = {"Two teams of mechs fight for three flags. Each one scores for who holds it.",
                 "Две команды мехов сражаются за три флага. Каждый приносит очки тем, кто его держит."};
-  mode.card = {"mech2_quarry", {-8, 40, -70}, true};
+  mode.card = {"mech2_quarry", {-8, 40, -70}};
   mode.arenas = {"mech2_quarry"};
 
   mode.windows = {"TwoListsStart", "TwoLists"};

@@ -76,6 +76,8 @@ TEXTS("Friends") {
 
   text("none", "free in party", "место в группе");
   text("FollowsLeader", "Your party's leader starts the match", "Матч начинает лидер группы");
+  text("LeaderSearches", "Your leader is looking for a match", "Лидер группы ищет матч");
+  text("LeaderPlays", "Your leader is in a match", "Лидер группы в матче");
 
   // News
   text("src_Notification_Friend", "You have new friends", "У вас новые друзья");

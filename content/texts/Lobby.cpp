@@ -17,9 +17,7 @@ TEXTS("Lobby") {
   text("ChooseMode", "Choose a mode", "Выберите режим");
   text("New", "NEW", "НОВОЕ");
   text("ComingSoon", "Coming soon", "Скоро");
-  text("NotInParty", "Not for parties", "Не для групп");
   text("OnlyLeader", "The leader starts it", "Запускает лидер");
-  text("PartyOfOne", "Wait for your party", "Дождитесь группы");
   text("BrokenWeapon", "One of your weapons is broken", "Одно из ваших оружий сломано");
   text("FindGame", "Random battle", "Случайный бой");
   text("FindGameHint", "Start together with players of your level", "Общий старт с игроками вашего уровня");

@@ -35,6 +35,21 @@ TEST(Teams, APartyStaysInOneAlsoInTheNextRound) {
   }
 }
 
+TEST(Teams, APartyFightsItselfUntilSomebodyComes) {
+  constexpr int stranger = 4;
+  TestRounds match(4, {.type = TypeGame::TDM, .roundTime = 5}, 1);
+  for (int member = 0; member < 4; ++member)
+    match.In(member, [] { NetPlayer::Me().Set("keyPartyIds", "7**$8**$9**$10"); });
+  match.Seconds(10);
+  EXPECT_EQ(TeamsSeenBy(match, 3, {0, 1, 2, 3}), "1212");
+  match.Enter(stranger);
+  match.Seconds(10);
+  for (const int game : {0, stranger}) EXPECT_EQ(TeamsSeenBy(match, game, {0, 1, 2, 3, stranger}), "11112");
+  match.In(stranger, Network::LeaveRoom);
+  match.Seconds(20);
+  EXPECT_EQ(TeamsSeenBy(match, 3, {0, 1, 2, 3}), "1212");
+}
+
 TEST(Teams, WhoseMatesAreStillLoadingKeepsTheirPlaces) {
   TestRounds match(2, {.type = TypeGame::TDM, .roundTime = 100}, 5);
   match.In(0, [] { TDMManager::instance->teamController->SetMaxCountInEachTeam(4, 4); });

@@ -6,7 +6,7 @@ void BecomeFriends(Player& one, Player& two) {
   for (Player player : {one, two}) player.Tap("Friends/Friends");
   one.Tap("Friends/Search");
   one.Tap("input");
-  one.Type(two.Name() + "\n");
+  one.Type("\b\b\b\b\b" + two.Name() + "\n");  // over the last one's name
   one.Tap(two.Name());
   one.Tap("Friends/btn_addFriend");
   two.Tap("Friends/Requests");

@@ -12,13 +12,10 @@ TOUR(Party) {
   tour.SetDelay(0.1);
   Player ada = tour.Veteran({.width = 1024, .height = 768}),
          bob = tour.Veteran({.width = 2400, .height = 1080, .language = "ru"}), cleo = tour.Veteran(),
-         dan = tour.Veteran(), eve = tour.Veteran();
-  const std::vector party{ada, bob, cleo}, all{ada, bob, cleo, dan, eve};
+         dan = tour.Veteran(), eve = tour.Veteran({.name = "Eve"}), fay = tour.Veteran({.name = "Fay"});
+  const std::vector party{ada, bob, cleo, dan}, all{ada, bob, cleo, dan, eve, fay};
   for (Player player : all) player.GoToLobby();
-  BecomeFriends(ada, bob);
-  BecomeFriends(cleo, ada);
-  cleo.Press("Escape");
-  ada.Tap("Friends/Friends");
+  for (Player player : {bob, cleo, dan}) BecomeFriends(ada, player);
 
   InviteToParty(ada, bob);
   bob.WaitFor("join");
@@ -30,9 +27,11 @@ TOUR(Party) {
   bob.WaitFor("Friends/msg_access");
   tour.Wait(1);
   bob.Picture("joined");
-  InviteToParty(ada, cleo);
-  cleo.Tap("join");
-  for (Player player : party) player.WaitUntil("all are in the party", [] { return PartySize() == 3; });
+  for (Player player : {cleo, dan}) {
+    InviteToParty(ada, player);
+    player.Tap("join");
+  }
+  for (Player player : party) player.WaitUntil("all are in the party", [] { return PartySize() == 4; });
   ada.Picture("party");
   bob.Tap("Friends/Friends");
   tour.Wait(1);
@@ -40,39 +39,35 @@ TOUR(Party) {
   bob.Press("Escape");
   ada.Press("Escape");
 
-  // They follow her into a team match, and fight on one side.
+  // They follow her to somebody who waits for a team match, and fight on one side.
+  eve.ChooseMode(TypeGame::SkyBlock);
+  eve.WaitForSpawn();
   ada.ChooseMode(TypeGame::SkyBlock);
-  for (Player player : party) player.WaitUntil("the party is there", [] { return Room::PlayerCount() == 3; }, 60);
-  dan.ChooseMode(TypeGame::SkyBlock);
   for (Player player : party) {
-    player.WaitUntil("an opponent has come", [] { return Room::PlayerCount() == 4; }, 60);
+    player.WaitUntil("all are there", [] { return Room::PlayerCount() == 5; }, 60);
     player.WaitForSpawn();
-    EXPECT_EQ(player.Ask(TDMManager::MyTeam), ada.Ask(TDMManager::MyTeam));
   }
-  EXPECT_NE(dan.Ask(TDMManager::MyTeam), ada.Ask(TDMManager::MyTeam));
+  for (const Player& player : party) EXPECT_EQ(player.Ask(TDMManager::MyTeam), ada.Ask(TDMManager::MyTeam));
+  EXPECT_NE(eve.Ask(TDMManager::MyTeam), ada.Ask(TDMManager::MyTeam));
   Face(tour, ada, cleo, {0, 0.1f, 39});
   ada.Picture("side by side");
   EXPECT_FALSE(ShootAt(ada, cleo, 3));
   EXPECT_EQ(cleo.Ask([] { return PlayerBehavior::MyPlayer()->health(); }), 100);
-  for (Player player : {ada, bob, cleo, dan}) {
+  for (Player player : {ada, bob, cleo, dan, eve}) {
     player.Press("Escape");
     player.Tap("Hud/Leave");
     player.GoToLobby();
   }
 
   // And into a battle royale, against another party.
-  BecomeFriends(dan, eve);
-  InviteToParty(dan, eve);
-  eve.Tap("join");
-  dan.WaitUntil("she is in his party", [] { return PartySize() == 2; });
-  dan.Press("Escape");
-  for (Player leader : {dan, ada}) leader.ChooseMode(TypeGame::Brawlfields);
-  for (Player player : all) player.WaitUntil("both parties are there", [] { return Room::PlayerCount() == 5; }, 60);
+  GatherParty(eve, fay);
+  for (Player leader : {eve, ada}) leader.ChooseMode(TypeGame::Brawlfields);
+  for (Player player : all) player.WaitUntil("both parties are there", [] { return Room::PlayerCount() == 6; }, 60);
   for (Player player : all) player.WaitFor("Royale/Jump", 90);
   const auto number = [] { return PartyManager::instance->PartyId(); };
   for (const Player& player : party) EXPECT_EQ(player.Ask(number), ada.Ask(number));
-  EXPECT_EQ(dan.Ask(number), eve.Ask(number));
-  EXPECT_NE(ada.Ask(number), dan.Ask(number));
+  EXPECT_EQ(eve.Ask(number), fay.Ask(number));
+  EXPECT_NE(ada.Ask(number), eve.Ask(number));
   bob.Picture("plane");
   for (Player player : all) {
     player.Tap("Royale/Jump");
@@ -85,7 +80,7 @@ TOUR(Party) {
 
   // They know each other, also after a lost link and under a new master, and do each other no harm.
   const auto mates = [] { return PartyManager::instance->activePlayersInMyTeam().size(); };
-  for (const Player& player : party) EXPECT_EQ(player.Ask(mates), 2u);
+  for (const Player& player : party) EXPECT_EQ(player.Ask(mates), 3u);
   const auto marks = [] {
     return std::ranges::count_if(PartyManager::instance->partyMembers,
                                  [](const auto& member) { return member.second.mapItem->object.IsActive(); });
@@ -101,16 +96,16 @@ TOUR(Party) {
   tour.Wait(1);
   ada.Press("Escape");
   EXPECT_EQ(bob.Ask(marks), 1);
-  EXPECT_EQ(dan.Ask(marks), 0);
-  EXPECT_TRUE(dan.Ask(Room::IsMaster));
-  dan.Quit();
+  EXPECT_EQ(eve.Ask(marks), 0);
+  EXPECT_TRUE(eve.Ask(Room::IsMaster));
+  eve.Quit();
   bob.CutLink();
   tour.Wait(6);
   bob.RestoreLink();
   bob.WaitUntil("he is back", [] { return Room::IsJoined() && PlayerBehavior::MyPlayer(); }, 60);
   bob.WaitForSpawn();
   for (Player player : party) {
-    player.WaitUntil("all mates are there", [=] { return mates() == 2; });
+    player.WaitUntil("all mates are there", [=] { return mates() == 3; });
     EXPECT_EQ(player.Ask(colors), before);
     EXPECT_EQ(player.Ask(number), bob.Ask(number));
   }
@@ -122,7 +117,7 @@ TOUR(Party) {
   EXPECT_EQ(bob.Ask([] { return PlayerBehavior::MyPlayer()->health(); }), 100);
 
   // The leader's party wins, and meets in the lobby again.
-  eve.Quit();
+  fay.Quit();
   for (Player player : party) player.WaitFor("Hud/ToLobby", 60);
   tour.Wait(2);
   bob.Picture("victory");
@@ -130,8 +125,8 @@ TOUR(Party) {
     player.Tap("Hud/ToLobby");
     player.GoToLobby();
   }
-  EXPECT_EQ(bob.Ask(PartySize), 3);
-  for (Player player : {bob, cleo}) {
+  EXPECT_EQ(bob.Ask(PartySize), 4);
+  for (Player player : {bob, cleo, dan}) {
     player.Tap("Friends/Friends");
     player.Tap("leave the party");
     player.WaitUntil("he is in no party", [] { return PartySize() == 0; });

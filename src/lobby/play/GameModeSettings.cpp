@@ -10,7 +10,6 @@ DESCRIBE_RECORD(GameModeSettings) {
   FIELD(gameIcon);
   FIELD(localizeKey).Required().Term();
   FIELD(localizeModeDescription).Required().Term();
-  FIELD(canBePlayedInParty);
   FIELD(dontShowNewGameLabel);
 }
 

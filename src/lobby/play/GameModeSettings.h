@@ -14,7 +14,6 @@ struct GameModeSettings {
   Ref<Texture> gameIcon{};
   std::string localizeKey{};
   std::string localizeModeDescription{};
-  bool canBePlayedInParty = false;
   bool dontShowNewGameLabel = false;
 
   /// What the server's game settings say, else neededLevelToPlay.

@@ -56,9 +56,7 @@ DESCRIBE(SelectedGameModeUI, Component) {
   FIELD(_notActiveButton).Required();
   FIELD(_needLevelToPlayLabel).Required();
   FIELD(_commingSoonLabel).Required();
-  FIELD(_cantPlayInPartyLabel).Required();
   FIELD(_onlyForGroupLeaderLabel).Required();
-  FIELD(_cantPlayInPartyAloneLabel).Required();
   OPERATION(OnClick);
 }
 
@@ -130,9 +128,8 @@ void SelectedGameModeUI::OnDisable() {
 }
 
 void SelectedGameModeUI::ChoosePlayButtonUI() {
-  for (const Ref<SceneObject>& part :
-       {_activePlayButton, _notActiveButton, _newGameModeLabel, _commingSoonLabel, _cantPlayInPartyLabel,
-        _onlyForGroupLeaderLabel, _cantPlayInPartyAloneLabel, Ref(_needLevelToPlayLabel->object)})
+  for (const Ref<SceneObject>& part : {_activePlayButton, _notActiveButton, _newGameModeLabel, _commingSoonLabel,
+                                       _onlyForGroupLeaderLabel, Ref(_needLevelToPlayLabel->object)})
     part->SetActive(false);
 
   const std::string key = Join("keyGameModeButtonBlocked", _mode.gameType);
@@ -151,7 +148,8 @@ void SelectedGameModeUI::ChoosePlayButtonUI() {
     needToCenterOn = true;
   }
   ShowFirstWin();
-  ApplyLogicPlayInParty();
+  if (!ConnectPartyController::Instance().GroupLeader()) return Refuse(*_onlyForGroupLeaderLabel);
+  _activePlayButton->SetActive(true);
 }
 
 void SelectedGameModeUI::ShowFirstWin() {
@@ -162,16 +160,6 @@ void SelectedGameModeUI::ShowFirstWin() {
   if (isOpen) _firstWinUi->Init(*bonus);
   const Ref<BonusAwardManager>& daily = BonusAwardManager::instance;
   SetShown(firstMatchPaysTwice, daily && daily->IsSetBonus(_mode.gameType));
-}
-
-void SelectedGameModeUI::ApplyLogicPlayInParty() {
-  const ConnectPartyController& party = ConnectPartyController::Instance();
-  if (party.InParty()) {
-    if (!_mode.canBePlayedInParty) return Refuse(*_cantPlayInPartyLabel);
-    if (party.listGroupPlayerId.size() < 2) return Refuse(*_cantPlayInPartyAloneLabel);
-    if (!party.GroupLeader()) return Refuse(*_onlyForGroupLeaderLabel);
-  }
-  _activePlayButton->SetActive(true);
 }
 
 void SelectedGameModeUI::Refuse(SceneObject& reason) {

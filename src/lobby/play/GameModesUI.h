@@ -62,7 +62,7 @@ class SelectedGameModeUI : public Component {
   Ref<ButtonPlayChoosedGame> buttonPlayGame;
   Ref<SceneObject> _activePlayButton, _notActiveButton;
   Ref<Label> _needLevelToPlayLabel;
-  Ref<SceneObject> _commingSoonLabel, _cantPlayInPartyLabel, _onlyForGroupLeaderLabel, _cantPlayInPartyAloneLabel;
+  Ref<SceneObject> _commingSoonLabel, _onlyForGroupLeaderLabel;
 
   void Init(const GameModeSettings& mode);
   void ChoosePlayButtonUI();
@@ -74,7 +74,6 @@ class SelectedGameModeUI : public Component {
 
  private:
   void ShowFirstWin();
-  void ApplyLogicPlayInParty();
   void Refuse(SceneObject& reason);
   void ChangeModeDescriptionIfCenterOnThis();
 

@@ -6,6 +6,7 @@
 #include "engine/core/content/Describe.h"
 #include "engine/physics/Collider.h"
 #include "engine/text/Text.h"
+#include "foundation/languages/ScriptLocalization.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "lobby/controllerMenu.h"
 #include "net/connection/NetworkSession.h"
@@ -53,24 +54,16 @@ void SetTouchable(const SceneObject& button, bool isTouchable) {
 
 void ButtonPlayChoosedGame::OnEnable() {
   if (LevelManager::CurrentLevel() < neededLevelToPlay) return ActivateButton(false);
-  ActivateButtonAccordingToGameType();
-  ConnectPartyController::PartyStatusChanged.Add(this, &ButtonPlayChoosedGame::ActivateButtonAccordingToGameType);
+  ActivateButtonForLeader();
+  ConnectPartyController::PartyStatusChanged.Add(this, &ButtonPlayChoosedGame::ActivateButtonForLeader);
 }
 
 void ButtonPlayChoosedGame::OnDisable() { ConnectPartyController::PartyStatusChanged.RemoveAll(this); }
 
 void ButtonPlayChoosedGame::ActivateButton(bool value) { SetTouchable(object, value); }
 
-void ButtonPlayChoosedGame::ActivateButtonAccordingToGameType() {
-  if (typeGame == TypeGame::none) ActivateButton(false);
-  else if (Any(typeGame & GameTypes::Shootouts)) ActivateButton(!ConnectPartyController::Instance().InParty());
-  else ActivateButtonInParty();
-}
-
-void ButtonPlayChoosedGame::ActivateButtonInParty() {
-  const ConnectPartyController& party = ConnectPartyController::Instance();
-  const bool isAloneInParty = party.InParty() && party.listGroupPlayerId.size() < 2;
-  ActivateButton(party.GroupLeader() && !isAloneInParty);
+void ButtonPlayChoosedGame::ActivateButtonForLeader() {
+  ActivateButton(typeGame != TypeGame::none && ConnectPartyController::Instance().GroupLeader());
 }
 
 std::string ButtonPlayChoosedGame::KeyWasPlayedForPrefs() const { return Join("keyGameModeButtonPlayed", typeGame); }
@@ -89,7 +82,8 @@ void ButtonPlayChoosedGame::OnClick() {
 
 void ButtonToBattle::JoinAsLeader(TypeGame type, const std::string& scene) {
   ConnectPartyController& party = ConnectPartyController::Instance();
-  if (!party.GroupLeader()) return;
+  if (!party.GroupLeader())
+    return controllerMenu::thisScript->showMessage(ScriptLocalization::Get("Friends/FollowsLeader"));
   party.ConnectInGame();
   NetworkSession::instance->JoinRandomRoom(type, scene);
 }

@@ -20,8 +20,7 @@ class ButtonPlayChoosedGame : public Component {
 
  private:
   std::string KeyWasPlayedForPrefs() const;
-  void ActivateButtonAccordingToGameType();
-  void ActivateButtonInParty();
+  void ActivateButtonForLeader();
 };
 
 /// The same for one mode, wherever it stands. Of a party only the leader has it.
@@ -30,7 +29,7 @@ class ButtonToBattle : public Component {
   TypeGame _typeGame = TypeGame::deathmath;
   Ref<SceneObject> _container;
 
-  /// On that map, or any of the mode's.
+  /// On that map, or any of the mode's. Whoever follows a leader is told so.
   static void JoinAsLeader(TypeGame type, const std::string& scene = {});
   void ActivateButton(bool isLeader);
   void OnClick();

@@ -1,13 +1,16 @@
 #include "match/teams/TeamController.h"
 
 #include <algorithm>
+#include <set>
 
 #include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/Room.h"
 #include "foundation/runtime/CoroutineRunner.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
+#include "match/rounds/RoomTimer.h"
 #include "modes/zombies/TeamControllerForZombie.h"
 #include "modes/zombies/ZombieController.h"
 #include "net/properties/NetPlayerExtentions.h"
@@ -105,18 +108,34 @@ Routine TeamController::KeepBalancing() {
   }
 }
 
-static std::string PartyOf(int player) {
+static std::string PartyIds(int player) {
   return NetPlayerExtentions::GetValueByKey(Room::Player(player), PlayerPropsKeys::keyPartyIds, std::string());
 }
 
+std::string TeamController::PartyOf(int player) const { return _isPartyAlone ? "" : PartyIds(player); }
+
 std::vector<Ref<PlayerBehavior>> TeamController::PlayersPartiesFirst() {
   std::vector<Ref<PlayerBehavior>> players = GameController::Players();
-  std::ranges::stable_partition(players, [](const auto& player) { return !PartyOf(player->ownerId()).empty(); });
+  std::ranges::stable_partition(players, [](const auto& player) { return !PartyIds(player->ownerId()).empty(); });
   return players;
 }
 
+void TeamController::NoticeStrangers(double patience) {
+  const std::vector<Ref<PlayerBehavior>> players = GameController::Players();
+  if (std::exchange(_playerCount, players.size()) != players.size()) _countedSince = Clock::GameTime();
+  std::set<std::string> parties;
+  for (const Ref<PlayerBehavior>& player : players) parties.insert(PartyIds(player->ownerId()));
+  const bool isAlone = players.size() > 1 && parties.size() == 1 && !parties.contains("");
+  const bool mustWait = isAlone && Clock::GameTime() < _countedSince + patience;
+  if (isAlone == _isPartyAlone || mustWait || RoomTimer::IsRoundRunning()) return;
+  _isPartyAlone = isAlone;
+  ClearTeams();
+}
+
 void TeamController::SortStandartTeam() {
+  constexpr double patience = 10;
   if (!Room::IsMaster()) return;
+  NoticeStrangers(patience);
   // In a new round nobody has a team yet: those who play alone make up for the parties.
   std::vector<LocalTeam> list;
   for (const Ref<PlayerBehavior>& player : PlayersPartiesFirst()) {
@@ -127,7 +146,7 @@ void TeamController::SortStandartTeam() {
   _localTeam = std::move(list);
 }
 
-Team TeamController::TeamOfParty(int player) {
+Team TeamController::TeamOfParty(int player) const {
   const std::string party = PartyOf(player);
   if (party.empty()) return Team::None;
   for (const Ref<PlayerBehavior>& other : GameController::Players())

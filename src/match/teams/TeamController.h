@@ -11,7 +11,7 @@
 class PlayerBehavior;
 
 /// Who plays on which side. The master puts each newcomer into the smaller team, or into that of his party, and streams
-/// his list to the others.
+/// his list to the others. A party that is alone fights itself, until others can be its opponents.
 class TeamController : public Component, public Streamed {
  public:
   struct LocalTeam {
@@ -63,7 +63,9 @@ class TeamController : public Component, public Streamed {
   /// In a new round those who play alone make up for the parties.
   static std::vector<Ref<PlayerBehavior>> PlayersPartiesFirst();
   /// None where he has come alone, or first.
-  static Team TeamOfParty(int player);
+  Team TeamOfParty(int player) const;
+  /// Between rounds the teams are made anew when the first stranger comes, and when a party has waited for one so long.
+  void NoticeStrangers(double patience);
   /// Takes over the master's list.
   void Adopt(int generation, std::vector<LocalTeam> list);
 
@@ -75,6 +77,10 @@ class TeamController : public Component, public Streamed {
   /// The smaller one; of equal ones that in which he has played this round, else the first.
   Team TeamForNewcomer(const PlayerBehavior& player) const;
   const LocalTeam* EntryOf(int ownerId) const;
+  std::string PartyOf(int player) const;
 
+  bool _isPartyAlone = false;
+  std::size_t _playerCount = 0;
+  double _countedSince = 0;  // game time
   std::map<std::string, Team> _formerTeams;  // by the ids of the backend
 };

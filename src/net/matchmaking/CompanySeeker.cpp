@@ -29,6 +29,13 @@ bool ReadsResults() {
   return results && results->holder && results->holder->IsActive();
 }
 
+/// For as long as places are kept for his mates. Who follows a leader goes with him alone.
+bool WaitsForParty(double secondsAlone) {
+  constexpr double patience = 60;
+  const ConnectPartyController& party = ConnectPartyController::Instance();
+  return party.InParty() && (!party.GroupLeader() || secondsAlone < patience);
+}
+
 }  // namespace
 
 void CompanySeeker::Wake() {
@@ -43,7 +50,7 @@ bool CompanySeeker::IsWaiting() const {
       15;  // the others may have lost their links for a moment; in free play it is at home by then
   if (Network::IsOffline() || !Room::IsJoined() || Room::PlayerCount() > 1 || NetworkSession::IsReconnect() ||
       Room::Get<PriorityRoom>(MatchmakingKeys::PRIORITY_KEY) != PriorityRoom::OpenRoom ||
-      ConnectPartyController::Instance().InParty() || ReadsResults())
+      WaitsForParty(Clock::RealTime() - _aloneSince) || ReadsResults())
     return false;
   const bool isPatient = Clock::RealTime() - _aloneSince < patience;
   return Room::Get<TypeGame>("TypeGame") == TypeGame::normal ? isPatient : !(isPatient && RoomTimer::IsRoundRunning());

@@ -37,7 +37,6 @@ const std::vector<std::string> roomPropsInDumb{"TypeGame", "NameLevel",    "EndB
 
 int ServerTime() { return JSONManager::Instance().GetServerTime(); }
 int MyBoiler() { return NetPlayer::Me().Get<int>(PlayerPropsKeys::boiler); }
-bool SearchesWithParty() { return ConnectPartyController::Instance().InParty(); }
 uint8_t Places(int count) { return static_cast<uint8_t>(std::clamp(count, 0, 255)); }
 
 /// Everybody writes his own, and all of them have to fit into one message.
@@ -204,7 +203,7 @@ bool MatchmakingController::HasBetterRoom() {
 
 RoomWish MatchmakingController::Wish() const {
   return {MatchmakingDistributor::BoilerToAskFor(Network::RoomList(), MyBoiler(), Clock::RealTime() - _aloneSince),
-          SearchesWithParty(), Room::Name()};
+          false, Room::Name()};
 }
 
 /// Without those that were of no use.
@@ -219,8 +218,6 @@ std::vector<RoomEntry> MatchmakingController::Rooms() const {
 }
 
 void MatchmakingController::JoinRoom(bool withDownBoiler, int roomNumber) {
-  const ConnectPartyController& party = ConnectPartyController::Instance();
-  if (!party.GroupLeader()) return void(Network::JoinRoom(party.roomName));
   const std::string room = MatchmakingDistributor::ConnectToRoom(Rooms(), Wish());
   _asked = room;
   if (!room.empty()) Network::JoinRoom(room);
@@ -232,9 +229,9 @@ void MatchmakingController::JoinRoom(bool withDownBoiler, int roomNumber) {
 /// of them open a room; the others find it at their next try.
 void MatchmakingController::CreateDumb(int roomNumber) {
   RoomSettings room;
-  room.name = Join(SearchesWithParty() ? "waiting parties " : "waiting ", MyBoiler(), "/", roomNumber);
+  room.name = Join("waiting ", MyBoiler(), "/", roomNumber);
   room.maxPlayers = Places(JSONGameSettingsStorage::MaxPlayerInDumb());
-  room.properties = {{PRIORITY_KEY, PriorityRoom::Dumb}, {BOILER, MyBoiler()}, {IN_PARTY, SearchesWithParty()}};
+  room.properties = {{PRIORITY_KEY, PriorityRoom::Dumb}, {BOILER, MyBoiler()}, {IN_PARTY, false}};
   room.shownInLobby = roomPropsInDumb;
   Network::CreateRoom(room);
 }

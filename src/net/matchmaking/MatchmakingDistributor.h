@@ -16,7 +16,7 @@ NAMED_ENUM(PriorityRoom, Close = 0, Dumb = 1, OpenRoom = 2);
 struct MatchmakingKeys {
   static constexpr const char* PRIORITY_KEY = "PRIORITY_KEY";    // PriorityRoom; Dumb is a waiting room
   static constexpr const char* BOILER = "BOILER";                // int32_t: the level band
-  static constexpr const char* IN_PARTY = "IN_PARTY";            // bool
+  static constexpr const char* IN_PARTY = "IN_PARTY";            // bool: of parties, which now go into matches at once
   static constexpr const char* ROOM_INFO_KEY = "ROOM_INFO_KEY";  // text: a RoomCreate, or empty
   static constexpr const char* TIME_LAST_DISTRIBUTE =
       "TIME_LAST_DISTRIBUTE";  // double: no new one before, shared clock

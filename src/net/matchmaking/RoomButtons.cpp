@@ -9,7 +9,13 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "lobby/controllerMenu.h"
+#include "lobby/play/PlayButtons.h"
+#include "net/connection/NetworkSession.h"
+#include "net/maps/BoilerManager.h"
+#include "net/maps/ManagerPVPLevels.h"
 #include "net/matchmaking/MatchmakingController.h"
+#include "net/matchmaking/MatchmakingDistributor.h"
+#include "social/party/ConnectPartyController.h"
 #include "store/analytics/AnalyticsWrapper.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
 
@@ -27,8 +33,18 @@ DESCRIBE(butCustomGame, Component) {
 
 thread_local Ref<ButtonFindGame> ButtonFindGame::instance;
 
+/// One that others play, if there is any.
+static TypeGame RandomMode() {
+  const std::string name = MatchmakingDistributor::ConnectToRoom(NetworkSession::actualList(), {});
+  const std::optional<RoomEntry> room = NetworkSession::GetRoomInfoByName(name);
+  return room && room->properties.Has("TypeGame")
+             ? room->properties.Get<TypeGame>("TypeGame")
+             : ManagerPVPLevels::instance->GetRandomMode(BoilerManager::CurrentBoiler());
+}
+
 void ButtonFindGame::OnClick() {
   if (!Network::IsConnected()) return;
+  if (ConnectPartyController::Instance().InParty()) return ButtonToBattle::JoinAsLeader(RandomMode());
   if (controllerMenu::thisScript) controllerMenu::thisScript->showIndicator(false);
   StartRoutine(AssetBundleCommander::LoadSceneAsync("Connected"));
 }

@@ -5,7 +5,7 @@
 class Label;
 class Sprite;
 
-/// Into the waiting room.
+/// Into the waiting room. A party stays together: its leader leads it into a match of any mode.
 class ButtonFindGame : public Component {
  public:
   static thread_local Ref<ButtonFindGame> instance;

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "backend/ZAVServer.h"
-#include "backend/bundles/AssetBundleCommander.h"
 #include "backend/bundles/AssetBundleTagInfoUi.h"
 #include "backend/bundles/AssetBundleTagManager.h"
+#include "engine/core/Clock.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Scenes.h"
@@ -13,12 +13,18 @@
 #include "engine/network/Room.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/RealSeconds.h"
+#include "match/GameController.h"
+#include "match/rounds/RoomTimer.h"
+#include "modes/race/RaceController.h"
+#include "modes/royale/BrawlfieldsController.h"
 #include "net/connection/NetworkSession.h"
+#include "net/matchmaking/MatchmakingController.h"
 #include "net/matchmaking/MatchmakingDistributor.h"
 #include "net/properties/PlayerPropsKeys.h"
 #include "social/friends/FriendsController.h"
 #include "social/friends/FriendsUINotification.h"
 #include "social/party/ServerPartyController.h"
+#include "store/analytics/AnalyticsWrapperStatistic.h"
 
 DESCRIBE(ConnectPartyController, Component) {
   FIELD(server);
@@ -124,10 +130,13 @@ void ConnectPartyController::JoinGroup(const std::string& senderId, const std::s
 // --- Members ---
 
 void ConnectPartyController::UpdateParty(const std::vector<std::string>& memberIds) {
+  const bool hasLed = InParty() && GroupLeader();
   if (memberIds.size() >= 2) _canLeave = true;
   const bool isLeftAlone = _canLeave && memberIds.size() < 2;
   if (isLeftAlone || std::ranges::count(memberIds, ZAVServer::idPlayer) == 0) SendServerLeaveParty();
   SetMembers(memberIds);
+  const bool takesOthers = Room::IsJoined() && !Network::IsOffline() && !BrawlfieldsController::StartOfMatch();
+  if (!hasLed && takesOthers) WriteRoomInGroup(Room::Name());
 }
 
 void ConnectPartyController::SetMembers(const std::vector<std::string>& memberIds) {
@@ -157,7 +166,9 @@ void ConnectPartyController::UpdatePartyInterface() {
 /// Also those that the player comes into later: their master keeps parties together.
 void ConnectPartyController::TellRooms() const {
   std::string ids;
-  for (const std::string& id : listGroupPlayerId) ids += Join(ids.empty() ? "" : MatchmakingKeys::PARTY_SEPARATOR, id);
+  if (InParty())
+    for (const std::string& id : listGroupPlayerId)
+      ids += Join(ids.empty() ? "" : MatchmakingKeys::PARTY_SEPARATOR, id);
   const std::string key(PlayerPropsKeys::keyPartyIds);
   if (NetPlayer::Me().Get(key, "") != ids) NetPlayer::Me().Set(key, ids);
 }
@@ -195,27 +206,57 @@ void ConnectPartyController::CheckRoom(const std::string& room) {
   _followedRoom = room;
   if (room.empty() || !isNew) return;
   roomName = room;
-  if (!GroupLeader()) StartRoutine(ConnectToDumb(room));
+  _following.Stop();
+  if (!GroupLeader()) _following = StartRoutine(ConnectToDumb(room));
 }
 
-/// Who still plays elsewhere comes after that. Waiting rooms are entered with their scene. A match that the leader's
-/// search has found or made stands in no list, but its places are kept.
+/// Who still plays elsewhere comes after that. While the leader waits for a match with strangers, the others do so in
+/// the lobby. The match that he has found may stand in no list, but its places are kept.
 Routine ConnectPartyController::ConnectToDumb(std::string room) {
-  while (Scenes::Active() != "Lobby" || !Network::IsReady()) {
-    if (room != _followedRoom || (Room::IsJoined() && Room::Name() == room)) co_return;
-    co_await Seconds(0.5);
-  }
-  constexpr int mostLooks = 6;
-  std::optional<RoomEntry> entry;
-  for (int looks = 0; !entry && looks < mostLooks; ++looks) {
-    co_await Seconds(0.5);
-    entry = NetworkSession::GetRoomInfoByName(room);
-  }
-  // Whoever has left the lobby plays already, or is on his way.
-  if (room != _followedRoom || Scenes::Active() != "Lobby") co_return;
   constexpr const char* key = MatchmakingKeys::PRIORITY_KEY;
-  const auto kind =
-      entry && entry->properties.Has(key) ? entry->properties.Get<PriorityRoom>(key) : PriorityRoom::OpenRoom;
-  if (kind == PriorityRoom::OpenRoom) NetworkSession::instance->JoinRoomName(room);
-  if (kind == PriorityRoom::Dumb) co_await AssetBundleCommander::LoadSceneAsync("Connected");
+  constexpr int mostLooks = 6, mostTries = 3;
+  for (int looks = 0, tries = 0; tries < mostTries;) {
+    co_await Seconds(0.5);
+    if (room != _followedRoom || (Room::IsJoined() && Room::Name() == room)) co_return;
+    if (Scenes::Active() == "Connected") MatchmakingController::instance->LeaveMatchMaking(TypeEndSeartchMatch::Exit);
+    if (Scenes::Active() != "Lobby" || !Network::IsReady()) continue;
+    const std::optional<RoomEntry> entry = NetworkSession::GetRoomInfoByName(room);
+    if (entry ? entry->properties.Get<PriorityRoom>(key) == PriorityRoom::Dumb : ++looks < mostLooks) continue;
+    NetworkSession::instance->JoinRoomName(room);
+    ++tries;
+    co_await Seconds(3);
+  }
+}
+
+const char* ConnectPartyController::WhatLeaderDoes() const {
+  constexpr int inTheLobby = 1;
+  if (_following.IsRunning()) return "Friends/LeaderSearches";
+  const bool isPlaying = !listGroupPlayer.empty() && listGroupPlayer.front().gameMode > inTheLobby;
+  return isPlaying ? "Friends/LeaderPlays" : "Friends/FollowsLeader";
+}
+
+// --- What the leader breaks off, all leave ---
+
+/// Who plays a round is paid for it first, and has read what a race or a battle royale has brought him.
+static bool PlaysRound() {
+  const auto hasBegun = [](const auto& match) { return match && match->gameIsFinalStarted; };
+  return hasBegun(BrawlfieldsController::instance) || hasBegun(RaceController::instance) ||
+         (RoomTimer::IsRoundRunning() && NetPlayer::Me().Get<bool>(PlayerPropsKeys::startPVP));
+}
+
+bool ConnectPartyController::IsLeftBehind() const {
+  if (!InParty() || GroupLeader() || !GameController::instance || !Room::IsJoined() || Network::IsOffline())
+    return false;
+  const auto isLeader = [this](const Ref<NetPlayer>& player) {
+    return player->Get(PlayerPropsKeys::playerId, "") == listGroupPlayerId.front() && IsMate(player->Number());
+  };
+  return std::ranges::none_of(Room::Players(), isLeader) && !PlaysRound();
+}
+
+void ConnectPartyController::Update() {
+  constexpr double patience = 20;  // his link may be broken, unless he has told that he is elsewhere
+  const double now = Clock::RealTime();
+  if (!IsLeftBehind()) _leftBehindSince = now;
+  const bool isLinkBroken = Room::IsJoined() && _followedRoom == Room::Name();
+  if (now - _leftBehindSince > (isLinkBroken ? patience : patience / 4)) GameController::instance->exitToMenu();
 }

@@ -32,7 +32,8 @@ class ConnectPartyController : public Component {
   std::vector<PlayerInfo> listGroupPlayer;     // those of whom more is known
   std::string roomName;                        // where the leader is, or was last
 
-  bool InParty() const { return !listGroupPlayerId.empty(); }
+  /// With somebody else: who is alone plays as if there were no party, also while friends have his invitation.
+  bool InParty() const { return listGroupPlayerId.size() > 1; }
   /// By his number in the room: whether he is a member, and not one who only took a member's id. So is the local
   /// player himself.
   bool IsMate(int number) const;
@@ -53,8 +54,10 @@ class ConnectPartyController : public Component {
   // --- Rooms ---
   /// The next room keeps places for the members.
   void ConnectInGame();
-  /// Tells the members where the leader is.
+  /// Tells the members where the leader is, and that they may come.
   void WriteRoomInGroup(const std::string& room);
+  /// For one who follows: what his leader does, as a term.
+  const char* WhatLeaderDoes() const;
 
   // --- What the backend has answered ---
   void UpdateParty(const std::vector<std::string>& memberIds);
@@ -65,6 +68,7 @@ class ConnectPartyController : public Component {
   void Wake() override;
   void OnEnable() override;
   void OnDisable() override;
+  void Update() override;
 
  private:
   void NewGroupInviteEventHandler(const std::string& senderId, const std::string& groupId);
@@ -72,8 +76,11 @@ class ConnectPartyController : public Component {
   void SetMembers(const std::vector<std::string>& memberIds);
   void TellRooms() const;
   Routine ConnectToDumb(std::string room);
+  bool IsLeftBehind() const;
 
   bool _isGroupLeader = true;
-  bool _canLeave = false;     // others have been in the party: it ends when they are gone
-  std::string _followedRoom;  // until the leader has left it
+  bool _canLeave = false;       // others have been in the party: it ends when they are gone
+  std::string _followedRoom;    // until the leader has left it
+  RoutineHandle _following;     // on the way there
+  double _leftBehindSince = 0;  // real time
 };

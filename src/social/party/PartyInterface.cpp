@@ -25,6 +25,7 @@ DESCRIBE(PartyInterfaceUI, Component) {
 DESCRIBE(InPartyNotLeaderUI, Component) {
   FIELD(objectsToDisable);
   FIELD(objectsToEnable);
+  FIELD(whatLeaderDoes).Required();
 }
 
 // --- Members ---
@@ -67,6 +68,7 @@ void InPartyNotLeaderUI::Wake() {
 void InPartyNotLeaderUI::UpdateParty() {
   const ConnectPartyController& party = ConnectPartyController::Instance();
   ToggleObjects(!party.InParty() || party.GroupLeader());
+  whatLeaderDoes->text = ScriptLocalization::Get(party.WhatLeaderDoes());
 }
 
 void InPartyNotLeaderUI::ToggleObjects(bool enable) {

@@ -43,6 +43,7 @@ class InPartyNotLeaderUI : public Component {
  public:
   std::vector<Ref<Component>> objectsToDisable;
   std::vector<Ref<SceneObject>> objectsToEnable;
+  Ref<Label> whatLeaderDoes;
 
   void UpdateParty();
 
