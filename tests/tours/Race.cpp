@@ -47,8 +47,9 @@ TOUR(Race) {
   cleo.Picture("the start");
   for (const Player& player : {ada, bob, cleo}) EXPECT_TRUE(player.Ask(IsOnGrid));
 
-  EXPECT_THROW(tour.Veteran(start), std::runtime_error) << "whoever comes now has to look for another race";
-  tour.Players().back().Quit();
+  Player dan = tour.Veteran(start);
+  dan.WaitUntil("he is led on to another race", [] { return Room::PlayerCount() == 1; });
+  dan.Quit();
 
   DriveThrough(tour, ada, ada.Ask(RoadAhead), 65);
   tour.Wait(0.5);
