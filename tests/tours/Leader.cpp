@@ -44,6 +44,7 @@ TOUR(Leader) {
   ada.ChooseMode(TypeGame::Brawlfields);
   bob.WaitUntil("he has followed", AreTwoPlaying, 60);
   bob.WaitFor("Hud/GetReady", 60);
+  tour.Wait(2);
   bob.Picture("waits with her");
   ada.Tap("Hud/ToLobby");
   ada.GoToLobby();

@@ -107,26 +107,26 @@ void StartCountdown::AdvanceTimers() {
     SetStartGame(MomentAfter(timeFindPlayers));
     gameIsStarted = true;
   }
-  const bool isOver = isFindPlayerState && Network::Time() >= currentTimer && IsEnoughPlayers();
+  constexpr double patienceWithMates = 30;  // one who never comes does not hold up the others for long
+  const double overdue = Network::Time() - currentTimer;
+  const bool isOver = isFindPlayerState && overdue >= 0 && IsEnoughPlayers();
   if (std::exchange(_isSearchOver, isOver) != isOver && Room::IsMaster()) Room::SetListed(!isOver);
-  if ((isFindPlayerState && IsRoomFull()) || (isOver && !AreMatesComing())) {
+  if ((isFindPlayerState && IsRoomFull()) || (isOver && (overdue > patienceWithMates || CountMatesOnTheirWay() == 0))) {
     SetFinalCountdown(MomentAfter(timeFinalCountdown));
     StartFinalCountdown();
   }
 }
 
-/// Parties follow their leader some time after him. Who never comes does not hold up the others for long.
-bool StartCountdown::AreMatesComing() const {
-  constexpr double patience = 30;
-  if (Network::Time() > currentTimer + patience) return false;
-  std::set<std::string, std::less<>> here;
+int StartCountdown::CountMatesOnTheirWay() const {
+  std::set<std::string, std::less<>> here, awaited;
   for (const Ref<PlayerBehavior>& player : GameController::Players()) here.insert(player->props->playerId);
   for (const Ref<NetPlayer>& player : Room::Players()) {
     const std::string party = player->Get(PlayerPropsKeys::keyPartyIds, "");
     for (const auto& id : std::views::split(party, MatchmakingKeys::PARTY_SEPARATOR))
-      if (!id.empty() && !here.contains(std::string_view(id.begin(), id.end()))) return true;
+      if (const std::string_view mate(id.begin(), id.end()); !mate.empty() && !here.contains(mate))
+        awaited.emplace(mate);
   }
-  return false;
+  return static_cast<int>(awaited.size());
 }
 
 bool StartCountdown::IsStartDue() {

@@ -20,6 +20,8 @@ class StartCountdown : public Component {
 
   /// Begins to look for players.
   virtual void Restart() = 0;
+  /// Parties follow their leader some time after him.
+  int CountMatesOnTheirWay() const;
 
  protected:
   virtual void StartGame() = 0;
@@ -52,7 +54,6 @@ class StartCountdown : public Component {
   virtual void Check() = 0;
   Routine CheckTimers();
   void ShowCountdown(bool isSearch) const;
-  bool AreMatesComing() const;
 
   bool _isSearchOver = false;  // nobody finds the room any more
   float _finalCountdown = 0;   // its end as it was first heard: nobody moves it any more

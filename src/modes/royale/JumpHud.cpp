@@ -81,7 +81,8 @@ void CountPlayerRavlo::UpdateCountPlayers(int countPlayer, int maxPlayer) {
   CountPlayers::UpdateCountPlayers(countPlayer, maxPlayer);
   const Ref<BrawlfieldsController> match = BrawlfieldsController::instance;
   if (!match) return;
-  const int missing = match->GetMinPlayerCount() - static_cast<int>(GameController::Players().size());
+  const int missing = std::max(match->GetMinPlayerCount() - static_cast<int>(GameController::Players().size()),
+                               match->CountMatesOnTheirWay());
   SetShown(_labelWaitPlayer, missing > 0);
   _labelWaitPlayer->text = Fill(ScriptLocalization::Get("Common/lb_palyersforstart"), {ToText(missing)});
 }

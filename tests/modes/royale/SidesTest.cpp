@@ -1,0 +1,62 @@
+#include "engine/network/Room.h"
+#include "engine/widgets/Label.h"
+#include "modes/royale/BrawlfieldsController.h"
+#include "modes/royale/PlayersAliveControll.h"
+#include "modes/zone/KillSphere.h"
+#include "support/TestMatch.h"
+
+namespace {
+
+/// A battle royale that has begun, without land and plane. Each letter is the party of a player.
+class RoyaleOf : public TestMatch {
+ public:
+  explicit RoyaleOf(const std::string& parties)
+      : TestMatch(static_cast<int>(parties.size()), TypeGame::Brawlfields), places(parties.size()) {
+    SpawnAll();
+    In(0, [] { Room::Set("IsPartyRoom", true); });
+    std::map<char, std::vector<int>> members;
+    for (int game = 0; game < std::ssize(parties); ++game) members[parties[game]].push_back(game);
+    for (const auto& [party, games] : members)
+      if (games.size() > 1) FormParty(*this, games, party);
+    for (int game = 0; game < std::ssize(parties); ++game) In(game, [this, game] { Begin(places[game]); });
+    Seconds(6);
+  }
+
+  void Kill(int game) {
+    In(game, [] { PlayerBehavior::MyPlayer()->DieBy(); });
+  }
+
+  std::vector<int> places;  // 0 until it stands
+
+ private:
+  static void Begin(int& place) {
+    SceneObject& royale = SceneObject::Create("royale");
+    royale.SetActive(false);
+    PlayersAliveControll& players = royale.Add<PlayersAliveControll>();
+    players.countOfPlayers = royale.Add<Label>();
+    royale.Add<BrawlfieldsController>().killSphere = royale.Add<KillSphere>();
+    royale.SetActive(true);
+    BrawlfieldsController::OnRoundEndResultParams.Add(royale, [&place](const auto& result) { place = result.place; });
+    players.SetNumberOfPlayersStarted();
+  }
+};
+
+TEST(SidesOfARoyale, OfTwoPartiesThatFallShortlyAfterOneAnotherOneHasWon) {
+  RoyaleOf match("aabb");
+  match.Kill(0);
+  match.Kill(1);
+  match.Seconds(1);
+  match.Kill(2);
+  match.Kill(3);
+  match.Seconds(12);
+  EXPECT_EQ(match.places, (std::vector{2, 2, 1, 1}));
+}
+
+TEST(SidesOfARoyale, ArePartiesAndSinglePlayers) {
+  RoyaleOf match("aabc");
+  match.Kill(2);
+  match.Seconds(6);
+  EXPECT_EQ(match.places, (std::vector{0, 0, 3, 0}));
+}
+
+}  // namespace
