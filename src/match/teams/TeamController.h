@@ -81,6 +81,6 @@ class TeamController : public Component, public Streamed {
 
   bool _isPartyAlone = false;
   std::size_t _playerCount = 0;
-  double _countedSince = 0;  // game time
+  double _countedSince = 0;                  // game time
   std::map<std::string, Team> _formerTeams;  // by the ids of the backend
 };
