@@ -61,7 +61,7 @@ TEXTS("Friends") {
   text("room_not_found", "The match is over", "Матч уже закончился");
 
   // Answers of the service
-  text("src_Notification_Succesful", "Done", "Готово");
+  text("src_Notification_Succesful", "The invitation is on its way", "Приглашение отправлено");
   text("src_Notification_ServerFail", "The server does not answer", "Сервер не отвечает");
   text("src_Notification_InternalError", "Something went wrong", "Что-то пошло не так");
   text("src_Notification_InviteExists", "The invitation has been sent already", "Приглашение уже отправлено");

@@ -9,6 +9,7 @@ namespace {
 
 constexpr int64_t firstParty = 1'000;
 constexpr int64_t secondsOfSilence = 180;  // a game asks every 15 s
+constexpr int64_t secondsBetweenOffers = 30;
 
 }  // namespace
 
@@ -94,8 +95,10 @@ ServerResponse Parties::Invite(int64_t player, int64_t other, int64_t party) {
   if (IsMember(other, party)) return ServerResponse::Successful;
   if (const int64_t others = InvitedBy(other, player); others != 0 && Size(party) == 1)
     return Accept(player, other, others);
-  _database.Run("INSERT OR REPLACE INTO party_invites (receiver, sender, party, time) VALUES (?1, ?2, ?3, ?4)",
-                {other, player, party, Clock::DeviceTime()});
+  // A new time has it offered once more: nobody is pestered with that.
+  _database.Run(R"(INSERT INTO party_invites (receiver, sender, party, time) VALUES (?1, ?2, ?3, ?4)
+                   ON CONFLICT (receiver, sender) DO UPDATE SET party = ?3, time = iif(time < ?4 - ?5, ?4, time))",
+                {other, player, party, Clock::DeviceTime(), secondsBetweenOffers});
   if (const int64_t others = InvitedBy(other, player); others != 0 && Size(others) == 1)
     return Accept(other, player, party);
   return ServerResponse::Successful;

@@ -90,13 +90,12 @@ Routine ConnectPartyController::Invite(std::string friendId) {
   server->SendPartyInvite(friendId, partyID);
 }
 
-void ConnectPartyController::NewGroupInviteEventHandler(const std::string& senderId, const std::string& groupId) {
+void ConnectPartyController::NewGroupInviteEventHandler(const std::string& senderId, const std::string&) {
   if (Scenes::Active() != "Lobby" || !localPartyID.empty() || !FriendsUINotification::instance) return;
   const auto sender = FriendsController::playerDB().find(senderId);
   if (sender == FriendsController::playerDB().end() || sender->second.name.empty()) return;
   FriendsUINotification& notices = *FriendsUINotification::instance;
-  if (!notices.IsNewOffer(Join(senderId, " ", groupId, " ", FriendsController::instance->partyInvites[senderId].time)))
-    return;
+  if (!notices.IsNewOffer(Join(senderId, " ", FriendsController::instance->partyInvites[senderId].time))) return;
   notices.AddInQueueActiveMsg(
       Fill(ScriptLocalization::Get("Common/lobbyPlayerInvite"), {sender->second.name}),
       ScriptLocalization::Get("Friends/src_Notification_JoinMatchButton"),
