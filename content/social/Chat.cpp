@@ -37,13 +37,14 @@ FriendsUIPlayerChat& AddFriendRow(const Area& area) {
 
   Area room = face.Inset(10, 6);
   friendRow.skin = AddFriendPicture(room.CutLeft(room.rect.height, 10));
-  const Area right(friendRow.object, room.CutRight(52, 4).Middle({52, 48}).rect);
-  Button& invite = AddIconButton(right, "aim", ButtonLook::Good);
-  friendRow.buttonInviteToBattle = Off(Bind(invite, friendRow, "InviteToBattle")).object;
-  friendRow.inOneRoomLight = Off(AddIcon(right.Inset(8), "people", Palette::Yellow)).object;
-  friendRow.name = AddLabel(room.CutTop(room.rect.height / 2, 0), "", TextLook::Body, Alignment::Left);
+  friendRow.name = AddLabel(room.CutTop(34, 0), "", TextLook::Body, Alignment::Left);
   friendRow.name->hasMarkup = false;
   friendRow.name->maxLines = 1;
+  const Area right(friendRow.object, room.CutRight(96, 4).rect);
+  Button& invite = AddButton(right, Term("Friends/btn_invite"), ButtonLook::Good);
+  LabelOn(invite).fontSize = 18;
+  friendRow.buttonInviteToBattle = Off(Bind(invite, friendRow, "InviteToBattle")).object;
+  friendRow.inOneRoomLight = Off(AddIcon(right.Inset(8), "people", Palette::Yellow)).object;
   friendRow.status = AddLabel(room, "", TextLook::Small, Alignment::Left);
   friendRow.newMessagesCount = AddBadge(face.Inset(8), "0");
   Off(*friendRow.newMessagesCount->object.Parent());

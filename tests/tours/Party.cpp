@@ -209,9 +209,12 @@ TOUR(FriendsMatch) {
   ada.Tap("chat");
   ada.Tap(OnScreen("Friends/Friends").In("chat window"));
   ada.WaitFor("Friends/no_friends_online");
+  EXPECT_FALSE(ada.Sees("Привет")) << "she would write to nobody";
   bob.Restart();
   bob.GoToLobby();
   ada.WaitFor("Привет", 60);
+  tour.Wait(1);
+  ada.Picture("online again");
 }
 
 TOUR(Invitations) {

@@ -68,7 +68,8 @@ void FriendsUIChat::Init() {
   if (noFriendsOnlineLable) noFriendsOnlineLable->SetActive(friends.empty());
   SetEnabledChat(!friends.empty() || typeUsing == FriendsUIChatTypeUsing::firstLevel);
   column->ResetPosition();
-  if (!friends.empty()) allButtons.front()->Select(true, false);
+  if (friends.empty()) messageScroll->ShowChat({});
+  else allButtons.front()->Select(true, false);
 }
 
 /// The first friend who comes online opens his conversation.

@@ -4,6 +4,7 @@
 #include "engine/core/Scenes.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/Network.h"
+#include "engine/network/Room.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/CoroutineRunner.h"
 #include "foundation/storage/settings.h"
@@ -40,7 +41,8 @@ Routine FriendsBattleInvite::ShowOnceHePlays(std::string id) {
 }
 
 void FriendsBattleInvite::ShowInvite(const std::string& id) {
-  if (!FriendsUINotification::instance) return;
+  const bool isWithHim = Room::IsJoined() && Room::Name() == FriendsController::playerDB()[id].roomName;
+  if (isWithHim || !FriendsUINotification::instance) return;
   FriendsUINotification& notices = *FriendsUINotification::instance;
   const std::string text = Fill(ScriptLocalization::Get("Friends/src_Notification_JoinMatchTitle"),
                                 {FriendsController::playerDB()[id].name});
