@@ -265,3 +265,38 @@ TOUR(Invitations) {
   EXPECT_NE(ada.Ask([] { return ConnectPartyController::Instance().GroupLeader(); }),
             bob.Ask([] { return ConnectPartyController::Instance().GroupLeader(); }));
 }
+
+TOUR(CalledOutOfAMatch) {
+  tour.SetDelay(0.1);
+  Player ada = tour.Veteran({.width = 1024, .height = 768}), bob = tour.Veteran({.language = "ru"});
+  for (Player player : {ada, bob}) player.GoToLobby();
+  BecomeFriends(ada, bob);
+  ada.Press("Escape");
+  bob.ChooseMode(TypeGame::TDM);
+  bob.WaitForSpawn();
+
+  // He plays with others when she calls him, and comes when he has left them.
+  ada.Tap("Start/Play");
+  ada.Tap("Friends/TakeAlong");
+  ada.Tap("Bob");
+  ada.Tap("Friends/TakeAlong");
+  ada.Tap("back");
+  ada.ChooseMode(TypeGame::deathmath);
+  bob.WaitFor("Ada зовёт вас в матч", 60);
+  EXPECT_FALSE(bob.CanTap("join"));
+  tour.Wait(60);
+  bob.Press("Escape");
+  bob.Tap("Hud/Leave");
+  bob.GoToLobby();
+  bob.WaitFor("join", 10);
+  bob.Tap("decline");
+  tour.Wait(30);
+  EXPECT_FALSE(bob.Sees("Ada зовёт вас в матч"));
+
+  // She asks once more, from the match.
+  ada.Tap("chat");
+  ada.Tap(OnScreen("Friends/Friends").In("chat window"));
+  ada.Tap("Friends/btn_invite");
+  bob.Tap("join");
+  bob.WaitUntil("he is with her", [] { return Room::PlayerCount() == 2 && PlayerBehavior::MyPlayer(); }, 60);
+}

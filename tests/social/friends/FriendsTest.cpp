@@ -83,6 +83,16 @@ TEST(Friends, FindEachOtherAndMissNothing) {
   }
 }
 
+TEST(Friends, SeeWhatEachOtherWears) {
+  TestPlayers players{"Ann", "Boris"};
+  players.Befriend(ann, boris);
+  players.In(ann, [] { Preferences::SetText("skin", "shablon_05"); });
+  players.Pass(16);
+  players.In(boris, [&] { Friends().RequestPlayerInfo({players.IdOf(ann)}, nullptr, true); });
+  players.Pass(0.5);
+  EXPECT_EQ(players.Ask(boris, [&] { return Friends().playerDB()[players.IdOf(ann)].skinId; }), "05");
+}
+
 TEST(Friends, KeepWhatTheyWroteIfTheirGamesAreKilled) {
   TestPlayers players{"Ann", "Boris"};
   players.Befriend(ann, boris);
