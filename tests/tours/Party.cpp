@@ -300,3 +300,40 @@ TOUR(CalledOutOfAMatch) {
   bob.Tap("join");
   bob.WaitUntil("he is with her", [] { return Room::PlayerCount() == 2 && PlayerBehavior::MyPlayer(); }, 60);
 }
+
+TOUR(LateGuests) {
+  tour.SetDelay(0.1);
+  Player ada = tour.Veteran({.width = 1024, .height = 768}), bob = tour.Veteran({.language = "ru"}),
+         cleo = tour.Veteran();
+  for (Player player : {ada, bob, cleo}) player.GoToLobby();
+  for (Player guest : {bob, cleo}) {
+    BecomeFriends(ada, guest);
+    guest.GoIntoMatch();
+    InviteToParty(ada, guest);
+  }
+
+  // She does not wait for their answers, and they come one by one.
+  ada.Press("Escape");
+  ada.ChooseMode(TypeGame::deathmath);
+  ada.WaitForSpawn();
+  const auto follow = [&](Player guest, int players) {
+    guest.WaitUntil("he is with her", [&] { return Room::PlayerCount() == players && PlayerBehavior::MyPlayer(); }, 60);
+    guest.WaitForSpawn();
+  };
+  for (int players = 2; Player guest : {bob, cleo}) {
+    tour.Wait(20);
+    guest.Press("Escape");
+    guest.Tap("Hud/Leave");
+    guest.GoToLobby();
+    guest.Tap("join");
+    follow(guest, players++);
+  }
+
+  // His game breaks down, and he comes back to her.
+  bob.Kill();
+  tour.Wait(20);
+  bob.Restart();
+  bob.GoToLobby();
+  follow(bob, 3);
+  EXPECT_EQ(bob.Ask(PartySize), 3);
+}

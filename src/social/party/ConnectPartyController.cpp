@@ -129,11 +129,13 @@ void ConnectPartyController::JoinGroup(const std::string& senderId, const std::s
 // --- Members ---
 
 void ConnectPartyController::UpdateParty(const std::vector<std::string>& memberIds) {
-  const bool hasLed = InParty() && GroupLeader();
+  const bool hasLed = InParty() && GroupLeader(), hasFollowed = !GroupLeader();
   if (memberIds.size() >= 2) _canLeave = true;
   const bool isLeftAlone = _canLeave && memberIds.size() < 2;
   if (isLeftAlone || std::ranges::count(memberIds, ZAVServer::idPlayer) == 0) SendServerLeaveParty();
   SetMembers(memberIds);
+  // The room came before the members: only now does a new one know that it is his leader's.
+  if (!GroupLeader() && !hasFollowed && !_followedRoom.empty()) Follow(_followedRoom);
   const bool takesOthers = Room::IsJoined() && !Network::IsOffline() && !BrawlfieldsController::StartOfMatch();
   if (!hasLed && takesOthers) WriteRoomInGroup(Room::Name());
 }
@@ -206,8 +208,10 @@ void ConnectPartyController::CheckRoom(const std::string& room) {
   if (room.empty() || !isNew) return;
   roomName = room;
   _following.Stop();
-  if (!GroupLeader()) _following = StartRoutine(ConnectToDumb(room));
+  if (!GroupLeader()) Follow(room);
 }
+
+void ConnectPartyController::Follow(const std::string& room) { _following = StartRoutine(ConnectToDumb(room)); }
 
 /// Who still plays elsewhere comes after that. While the leader waits for a match with strangers, the others do so in
 /// the lobby. The match that he has found may stand in no list, but its places are kept.

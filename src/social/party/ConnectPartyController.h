@@ -75,6 +75,7 @@ class ConnectPartyController : public Component {
   Routine Invite(std::string friendId);
   void SetMembers(const std::vector<std::string>& memberIds);
   void TellRooms() const;
+  void Follow(const std::string& room);
   Routine ConnectToDumb(std::string room);
   bool IsLeftBehind() const;
 
