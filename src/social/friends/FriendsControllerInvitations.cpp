@@ -31,7 +31,7 @@ void FriendsController::ReadPartyInvites(const Json& entries) {
   for (const Json& entry : entries)
     if (const std::string sender = MemberAsText(entry, "id"); !_declined.contains(sender))
       partyInvites[sender] = {MemberAsText(entry, "group_id"), MemberAsText(entry, "time")};
-  if (ConnectPartyController::Instance().listGroupPlayerId.size() > 1) return;
+  if (ConnectPartyController::Instance().InParty()) return;
   for (const auto& [sender, invite] : std::map(partyInvites)) OnInviteGroup(sender, invite.party);
 }
 
