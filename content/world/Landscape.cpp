@@ -43,11 +43,12 @@ void AddSea(SceneObject& level, float waterLevel, float width) {
 }
 
 void AddUnseenWalls(SceneObject& level, Vector2 reach) {
-  constexpr float height = 150, thickness = 4;
+  constexpr float height = 180, below = 30, thickness = 4;
   for (const float side : {-1.0f, 1.0f})
     for (const bool isAlongX : {true, false}) {
       const float away = side * ((isAlongX ? reach.y : reach.x) + thickness / 2);
-      SceneObject& wall = AddPlace(level, "unseen wall", {isAlongX ? 0 : away, height / 2, isAlongX ? away : 0});
+      SceneObject& wall =
+          AddPlace(level, "unseen wall", {isAlongX ? 0 : away, height / 2 - below, isAlongX ? away : 0});
       wall.SetLayer(GameLayers::IgnoreRay);
       wall.Add<BoxCollider>().SetSize(isAlongX ? Vector3{2 * reach.x, height, thickness}
                                                : Vector3{thickness, height, 2 * reach.y});

@@ -13,7 +13,8 @@
 namespace {
 
 constexpr float stride = 0.5f, highestStep = 0.4f, deepestStep = 2;  // metres
-constexpr LayerMask solid = GameLayers::CameraMask | GameLayers::Of(GameLayers::Car, GameLayers::Streetlight);
+constexpr LayerMask solid =
+    GameLayers::CameraMask | GameLayers::Of(GameLayers::Car, GameLayers::DontUseAim, GameLayers::Streetlight);
 
 Vector3 Level(Vector3 way) { return {way.x, 0, way.z}; }
 
@@ -31,7 +32,8 @@ std::optional<Vector3> Step(Vector3 from, Vector3 to) {
   return ground->point;
 }
 
-/// Where he comes to who goes straight on; none where something stops him on the way.
+}  // namespace
+
 std::optional<Vector3> GoStraight(Vector3 place, Vector3 goal, float within) {
   while (!IsAt(place, goal, within)) {
     const Vector3 way = Level(goal - place);
@@ -42,6 +44,8 @@ std::optional<Vector3> GoStraight(Vector3 place, Vector3 goal, float within) {
   }
   return place;
 }
+
+namespace {
 
 struct Stand {
   Vector3 place;

@@ -163,6 +163,7 @@ void LakeSide(const Lot& side) {
   side.At({0, 0, -45}).Fit(AddCampfire);
   Bench(side.At({4, 0, -45}, 1));
   side.Mass({0, -0.25f, -36}, {2.4f, 0.25f, 14}, Palette::Wood);
+  side.Mass({0, -0.35f, -43.5f}, {2.4f, 0.25f, 1}, Palette::Wood);  // a step up from the shore
   for (const Lot& post : side.At({0, -4, -31}).Row(2, 2.2f)) post.Mass({}, {0.3f, 4.6f, 0.3f}, Palette::DarkWood);
 }
 

@@ -1,5 +1,6 @@
 #include "content/scenes/land/Relief.h"
 
+#include <array>
 #include <cmath>
 
 #include "content/Builder.h"
@@ -219,36 +220,51 @@ void BuildSheet(Mesh& sheet, int column, int row) {
     }
 }
 
-/// Of the lines that roads are painted with.
-void AddStrip(Mesh& mesh, const std::vector<Vector2>& course, float from, float to, float lift, const Color& color,
-              int dash = 0) {
-  std::vector<Vector3> left, right;
-  for (std::size_t i = 0; i < course.size(); ++i) {
-    const Vector2 way = (course[std::min(i + 1, course.size() - 1)] - course[i ? i - 1 : 0]).Normalized();
-    const auto at = [&](float aside) {
-      const Vector2 place = course[i] + Vector2{way.y, -way.x} * aside;
-      // Bridges lie level, and where the slope changes the road goes over the higher one.
-      const float height = std::max({0.0f, HeightAt(place), HeightAt(place + way), HeightAt(place - way)});
-      return Vector3{place.x, height + lift, place.y};
-    };
-    left.push_back(at(from));
-    right.push_back(at(to));
-  }
-  for (std::size_t i = 0; i + 1 < course.size(); ++i)
-    if (!dash || static_cast<int>(i) / dash % 2 == 0) mesh.AddQuad(left[i], left[i + 1], right[i + 1], right[i], color);
+/// Beside a point of a road's course, over the ground.
+Vector3 Beside(const std::vector<Vector2>& course, std::size_t point, float aside, float lift, float ahead = 0) {
+  const Vector2 way = (course[std::min(point + 1, course.size() - 1)] - course[point ? point - 1 : 0]).Normalized();
+  const Vector2 place = course[point] + Vector2{way.y, -way.x} * aside + way * ahead;
+  const float here = HeightAt(place);
+  // Or a crest between two points would break through.
+  const float crest = std::max(0.0f, here - (HeightAt(place + 2 * way) + HeightAt(place - 2 * way)) / 2);
+  return {place.x, std::max(0.0f, here + crest) + lift, place.y};  // bridges lie level
+}
+
+/// Its rim slopes down into the ground on all sides: feet and wheels get onto it from everywhere.
+void BuildRoad(Mesh& mesh, const Road& road, const std::vector<Vector2>& course) {
+  constexpr float rim = 0.7f, sunk = -0.1f;
+  const float half = road.Width() / 2, lift = road.isPaved ? 0.2f : 0.17f;  // or the ground shines through from afar
+  const Color color = road.isPaved ? Palette::Asphalt : Palette::Sand;
+  const std::size_t end = course.size() - 1;
+  const auto row = [&](std::size_t point, float ahead = 0) {
+    const float height = ahead == 0 ? lift : sunk;
+    return std::array{Beside(course, point, -half - rim, sunk, ahead), Beside(course, point, -half, height, ahead),
+                      Beside(course, point, half, height, ahead), Beside(course, point, half + rim, sunk, ahead)};
+  };
+  std::array last = row(0, -rim);
+  const auto addUpTo = [&](const std::array<Vector3, 4>& next, bool isRim) {
+    for (int i = 0; i < 3; ++i)
+      mesh.AddQuad(last[i], next[i], next[i + 1], last[i + 1], i == 1 && !isRim ? color : Palette::Sand);
+    last = next;
+  };
+  for (std::size_t point = 0; point <= end; ++point) addUpTo(row(point), point == 0);
+  addUpTo(row(end, rim), true);
 }
 
 void BuildRoads(Mesh& mesh) {
-  for (std::size_t i = Roads().size(); i-- > 0;) {
-    const Road& road = Roads()[i];
-    const float half = road.Width() / 2, lift = road.isPaved ? 0.2f : 0.17f;  // or the ground shines through from afar
-    AddStrip(mesh, Courses()[i], -half, half, lift, road.isPaved ? Palette::Asphalt : Palette::Sand);
-  }
+  for (std::size_t i = Roads().size(); i-- > 0;) BuildRoad(mesh, Roads()[i], Courses()[i]);
 }
 
+/// Dashes along the middle of what is paved.
 void BuildMarkings(Mesh& mesh) {
-  for (std::size_t i = 0; i < Roads().size(); ++i)
-    if (Roads()[i].isPaved) AddStrip(mesh, Courses()[i], -0.14f, 0.14f, 0.24f, Palette::Yellow, 2);
+  constexpr float half = 0.14f, lift = 0.24f;
+  for (std::size_t road = 0; road < Roads().size(); ++road) {
+    const std::vector<Vector2>& course = Courses()[road];
+    for (std::size_t i = 0; Roads()[road].isPaved && i + 1 < course.size(); ++i)
+      if (i / 2 % 2 == 0)
+        mesh.AddQuad(Beside(course, i, -half, lift), Beside(course, i + 1, -half, lift),
+                     Beside(course, i + 1, half, lift), Beside(course, i, half, lift), Palette::Yellow);
+  }
 }
 
 std::string SheetPath(int column, int row) { return Join("Land/Ground", column, row); }
