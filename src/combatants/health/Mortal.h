@@ -79,10 +79,11 @@ class Mortal : public SynchronizedGameObject, public IDamagable, public IKillabl
   /// In per cent of the maximum.
   float gamagePercentByMe() const;
 
-  /// How often the owner's health has changed, from 0 to 100 and round again. It comes with his state. A copy that has
+  /// How often the owner's health has changed, and round again after the most. It comes with his state. A copy that has
   /// guessed further keeps its own health until the owner has counted past it.
+  static constexpr int mostOwnerChanges = 100;
   int ownerChangesCount() const { return _ownerChangesCount; }
-  void SetOwnerChangesCount(int value) { _ownerChangesCount = value <= 100 ? value : 0; }
+  void SetOwnerChangesCount(int value) { _ownerChangesCount = value <= mostOwnerChanges ? value : 0; }
   /// Whether the health that came with the count is newer than the own one.
   bool IsOwnerChangesCountGreater();
 
@@ -184,6 +185,7 @@ class Mortal : public SynchronizedGameObject, public IDamagable, public IKillabl
   /// What happens to it happens to the one who plays here: it is his character, or he drives it.
   bool IsFeltHere() const;
 
+  void CountOtherHits(int damagesCount);
   void DieOf(int iKillerId, const std::string& weaponId);
   void RememberKill(int iKillerId);
   void AnnounceDeath(int iKillerId, const std::string& killerWeaponId, Vector3 hitPoint, const std::string& weaponId);

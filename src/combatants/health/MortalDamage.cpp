@@ -34,6 +34,7 @@ void Mortal::GetDamage(float damage, DamageType damageType, int iKillerId, Vecto
   if (isByMe && damage > 0 && CustomiseSettings::VisualDamage) ShowHit(damage, hitPoint);
 
   SetHealth(health() - static_cast<int>(std::min(damage, static_cast<float>(health()))));
+  CountOtherHits(damagesCount);
   _cloneChangesCount = _ownerChangesCount;
   UpdateHealtsBar(damage, damagesCount);
   if (damage > 0 && health() < 1) {
@@ -44,6 +45,13 @@ void Mortal::GetDamage(float damage, DamageType damageType, int iKillerId, Vecto
   if (isByMe) ShowTankHit(damage);
   if (isByMe && damageType == DamageType::Fire) AchievementsManager::Count(Deed::HitWithFire);
   if (isByMe && damageType == DamageType::Explosive) AchievementsManager::Count(Deed::HitWithBlast);
+}
+
+/// Who hit has counted each of them, and would take what comes next for older than his own picture.
+void Mortal::CountOtherHits(int damagesCount) {
+  constexpr int most = 25;  // so that nobody can wind the count round
+  const int others = std::clamp(damagesCount, 1, most) - 1;
+  SetOwnerChangesCount((_ownerChangesCount + others) % (mostOwnerChanges + 1));
 }
 
 void Mortal::DieOf(int iKillerId, const std::string& weaponId) {

@@ -17,7 +17,7 @@ DESCRIBE(PlayerTransformNet, SyncTransformNet) {}
 namespace {
 
 constexpr int MAX_HEALTH = 1500, MAX_ARMOR = 560, MAX_ANGLE = 180, MAX_KILLS = 127, MAX_STATES = 10, MAX_PERCENT = 100,
-              MAX_INCREMENT = 20, MAX_OWNER_CHANGES_COUNT = 100;
+              MAX_INCREMENT = 20, MAX_OWNER_CHANGES_COUNT = Mortal::mostOwnerChanges;
 
 constexpr int mostHealth = 100'000;  // that is believed
 

@@ -210,6 +210,21 @@ GAME_TEST(Mortal, ACopyKeepsItsOwnHealthUntilTheOwnerHasCountedPastIt) {
   EXPECT_EQ(copy.ownerChangesCount(), 0);
 }
 
+TEST(Mortal, WhoHitWithAShotgunSeesHisVictimHeal) {
+  ShootingRange range;
+  for (int pellet = 0; pellet < 7; ++pellet) range.Shoot(10, "shotgun");
+  range.rooms.Step(40);
+  EXPECT_EQ(range.Health(Owner), 30);
+  const int changes = range.rooms.Ask(Owner, [] {
+    ShootingRange::Target().SetHeal(60, 0);
+    return ShootingRange::Target().ownerChangesCount();
+  });
+  range.rooms.In(Shooter, [&] {
+    ShootingRange::Target().SetOwnerChangesCount(changes);
+    EXPECT_TRUE(ShootingRange::Target().IsOwnerChangesCountGreater());
+  });
+}
+
 TEST(Mortal, OnlyALongerStunTakesThePlaceOfTheFirst) {
   ShootingRange range(1);
   const auto isStunned = [&] {
