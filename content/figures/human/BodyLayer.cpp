@@ -155,6 +155,7 @@ void BodyLayer::Die() {
 }
 
 void BodyLayer::UseVehicles() {
+  body.From(boarding + riding + leaving).To(downed).On("PoseDown").Fade(0.4f);
   body.From(riding).To(leaveLeft).On("CarGetOutL");
   body.From(riding).To(leaveRight).On("CarGetOutR");
   body.From(riding).To(leaveLeft).On("CarGetOut");
@@ -212,7 +213,7 @@ void BodyLayer::ChangeStances() {
   body.From(gettingAbout).To(crouch).On("PoseCrouch").Fade(0.3f);
   body.From(gettingAbout).To(lie).On("PoseProne").Fade(0.5f);
   body.From(gettingAbout).To(swimStill).On("PoseSwim").Fade(0.35f);
-  body.From(gettingAbout + riding).To(downed).On("PoseDown").Fade(0.4f);
+  body.From(gettingAbout).To(downed).On("PoseDown").Fade(0.4f);
   body.From(gettingAbout).To(revive).On("Revive");
   body.From(gettingAbout).To(standUp).On("StandUp");
   body.From({revive}).To(crouch).After(1);

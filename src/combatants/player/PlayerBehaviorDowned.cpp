@@ -67,19 +67,19 @@ void PlayerBehavior::HideControlsWhileDowned() {
 
 void PlayerBehavior::OnStartWaitingResurrection() {
   SetHelper(0);
-  if (weaponManager) weaponManager->SetVisibleWeapon(false);
   if (isMine()) {
+    waitingResurrection = true;
+    if (_currentCar) GetOutOfCar(false);  // first: who is out may do all that one does on foot
     if (tController) tController->ChangeState(PlayerState::Grabble);
     if (playerStateController && !IsInTheSky()) playerStateController->ChangeCameraState(PlayerState::Grabble, false);
     canShoot = false;
     _thisLife.resurrectionHPStep = 0;
     SetCurrentResurrectionHP(GetResurrectionHP());
     ++resurrectionsCount;
-    waitingResurrection = true;
     HideControlsWhileDowned();
     if (InventoryUI::instance) InventoryUI::instance->Close();
-    if (_currentCar) GetOutOfCar(false);
   }
+  if (weaponManager) weaponManager->SetVisibleWeapon(false);
   SetShown(resurrectionTrigger, true);
   if (!animatorWrapper) return;
   if (isFreeFalling) animatorWrapper->FreeFallStage();  // he lies down once he has landed

@@ -1,6 +1,9 @@
+#include "combatants/animation/PlayerAnimatorWrapper.h"
+#include "combatants/movement/ThirdPersonController.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "hud/status/ResurrectionProgress.h"
+#include "support/TestCars.h"
 #include "support/TestRounds.h"
 
 namespace {
@@ -79,6 +82,26 @@ TEST(Revival, IsBrokenOffByLeavingAndCanBeginAgain) {
   party.In(1, [] { PlayerBehavior::MyPlayer()->DieBy(-1); });  // now two of them are down
   party.Seconds(1);
   for (const int game : {0, 2}) EXPECT_FALSE(party.IsHelped(game)) << game;
+}
+
+TEST(Revival, WhoGoesDownInACarLiesBesideItInAllGames) {
+  Party party;
+  for (const int game : {0, 1, 2, 3}) party.In(game, [] { ParkCar("_car_van", {54, 0, 0}); });
+  party.Seconds(0.5);
+  party.In(1, [] { AskForSeat(CarOfView()); });
+  party.Seconds(2);
+  ASSERT_TRUE(party.Ask(1, [] { return PlayerBehavior::MyPlayer()->inCar; }));
+  party.In(1, [] { PlayerBehavior::MyPlayer()->DieBy(-1); });
+  party.Seconds(2);
+  for (const int game : {0, 1, 2}) {
+    const PlayerBehavior& downed = *party.Ask(game, [] { return &TestRounds::Player(1); });
+    party.In(game, [&] {
+      EXPECT_TRUE(downed.waitingResurrection && !downed.inCar) << game;
+      EXPECT_EQ(downed.tController->playerState, PlayerState::Grabble) << game;
+      EXPECT_EQ(downed.animatorWrapper->_animator->StateName(0), "Downed") << game;
+    });
+  }
+  EXPECT_FALSE(party.Ask(1, [] { return PlayerBehavior::MyPlayer()->canShoot; }));
 }
 
 TEST(Revival, IsForMatesWhoAreThere) {
