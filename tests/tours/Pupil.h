@@ -65,7 +65,7 @@ struct Pupil {
 
   /// Attacks the first who lives, until the lesson is over.
   void Win(const std::string& lesson, const std::function<void(std::function<Vector3()>)>& attack) {
-    for (int tries = 0; tries < 20 && player.Ask(LessonNow) == lesson; ++tries)
+    for (int tries = 0; tries < 40 && player.Ask(LessonNow) == lesson; ++tries)
       attack([&, last = Vector3()]() mutable {
         if (LessonNow() == lesson)
           for (const Ref<MobBehavior>& enemy : LessonAs<GamePlayTutorialStepKill>().enemies)

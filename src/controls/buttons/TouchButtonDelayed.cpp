@@ -10,6 +10,7 @@
 #include "engine/widgets/WidgetRoot.h"
 #include "engine/widgets/controls/Button.h"
 #include "engine/widgets/touch/Finger.h"
+#include "engine/widgets/touch/KeyFingers.h"
 
 DESCRIBE(TouchButtonDelayed, Component) {
   FIELD(buttonCollider).Required();
@@ -52,10 +53,19 @@ void TouchButtonDelayed::OnPress(bool isPressed) {
 
 void TouchButtonDelayed::BeginPress(Vector2 place) {
   if (!CanPress() || !zoneRect().Contains(place)) return;
+  if (KeyFingers::IsOfKey(Finger::Current().id)) {
+    PressNow();
+    return SetClicked();
+  }
+  _pressing = true;
   _isPressProcessing = true;
   _delayTimer = pressDelay;
   _pressPosition = place;
-  _pressing = true;
+}
+
+void TouchButtonDelayed::PressNow() {
+  SetPressed(true);
+  _pressedFrame = Clock::FrameNumber();
 }
 
 void TouchButtonDelayed::EndPress(Vector2 place) {
@@ -90,8 +100,7 @@ void TouchButtonDelayed::PressByRestingFingers() {
   if (!CanPress()) return;
   for (const Touch& touch : std::vector(Input::Touches()))
     if (Distance(touch.position, _pressPosition) < restingShare * Screen::Height()) {
-      SetPressed(true);
-      _pressedFrame = Clock::FrameNumber();
+      PressNow();
     } else if (zoneRect().Contains(touch.position)) {
       _isStayProcessing = true;
       _stayTimer = stayTime;
@@ -102,10 +111,7 @@ void TouchButtonDelayed::PressByStayingFingers() {
   _isStayProcessing = false;
   if (!CanPress()) return;
   for (const Touch& touch : std::vector(Input::Touches()))
-    if (zoneRect().Contains(touch.position)) {
-      SetPressed(true);
-      _pressedFrame = Clock::FrameNumber();
-    }
+    if (zoneRect().Contains(touch.position)) PressNow();
 }
 
 void TouchButtonDelayed::SetPressed(bool isPressed) {

@@ -7,7 +7,8 @@ class BoxCollider;
 class Button;
 
 /// Base of the buttons that are played with in a match. A press counts when the finger rests on the button for a
-/// moment, so that a drag of the camera which begins there fires no shot; a quick tap presses it for one frame.
+/// moment, so that a drag of the camera which begins there fires no shot; a quick tap presses it for one frame. A key
+/// presses it at once.
 class TouchButtonDelayed : public Component {
  public:
   Ref<BoxCollider> buttonCollider;  // its width is the side of the touch square
@@ -33,6 +34,7 @@ class TouchButtonDelayed : public Component {
  private:
   void BeginPress(Vector2 place);
   void EndPress(Vector2 place);
+  void PressNow();
   void PressByRestingFingers();
   void PressByStayingFingers();
   void DeadMyPlayer() { _isPressProcessing = false; }

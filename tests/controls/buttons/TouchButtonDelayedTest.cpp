@@ -2,6 +2,7 @@
 #include "controls/aiming/ButtonShoot.h"
 #include "engine/device/Screen.h"
 #include "engine/physics/Collider.h"
+#include "engine/widgets/touch/KeyFingers.h"
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/carrying/PlayerInventory.h"
 #include "support/GameTest.h"
@@ -44,6 +45,21 @@ GAME_TEST(TouchButton, AQuickTapPressesForOneFrame) {
   thumb.Tap({200, 0});
   Steps(20);
   EXPECT_EQ(thumb.trigger.pressedFrames, 1);
+  EXPECT_EQ(thumb.trigger.clicks, 1);
+}
+
+GAME_TEST(TouchButton, AKeyPressesAtOnce) {
+  Thumb thumb;
+  thumb.root.object.Add<KeyFingers>().keys = {{"F", thumb.trigger.object}};
+  Input::FeedKey("F", true);
+  Steps(2);
+  EXPECT_TRUE(thumb.trigger.isDown);
+  EXPECT_EQ(thumb.trigger.clicks, 1);
+  Steps(20);
+  EXPECT_TRUE(thumb.trigger.isDown);
+  Input::FeedKey("F", false);
+  Steps(3);
+  EXPECT_FALSE(thumb.trigger.isDown);
   EXPECT_EQ(thumb.trigger.clicks, 1);
 }
 

@@ -33,6 +33,8 @@ bool IsDown(int finger) {
 }
 }  // namespace
 
+bool KeyFingers::IsOfKey(int finger) { return finger >= firstKeyFinger; }
+
 void KeyFingers::OnEnable() { Input::WantMouse(bool(view)); }
 
 void KeyFingers::OnDisable() {

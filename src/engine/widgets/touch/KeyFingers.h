@@ -33,6 +33,9 @@ class KeyFingers : public Component {
   std::vector<KeyFinger> keys;
   Ref<SceneObject> view;
 
+  /// Whether that finger is a key's: it means the control that it presses, where a thumb may begin a drag.
+  static bool IsOfKey(int finger);
+
   void OnEnable() override;
   void OnDisable() override;
   void Update() override;
