@@ -88,6 +88,16 @@ TOUR(Loot) {
     const auto mounts = weapon ? weapon->object.Find<WeaponUpgradeContainer>() : nullptr;
     return mounts && mounts->GetUpgradeSlot(WeaponUpgradeType::sight)->weaponUpgrade;
   });
+  for (const char* between : {"I", "Escape"}) {  // the bag, and the pause
+    ada.HoldOn("throw", [&] {
+      ada.WaitUntil("a grenade is in her hand", Holds("RAVLO_Weapon_Frag01"));
+      ada.Press(between);
+      ada.WaitUntil("she has her rifle back", Holds(rifle));
+    });
+    ada.Press(between);
+  }
+  tour.Wait(1);
+  EXPECT_TRUE(ada.Ask(Carries("RAVLO_Weapon_Frag01"))) << "it was thrown";
   ada.Tap("grenades");
   EXPECT_TRUE(ada.Ask([] { return InventoryController::Inventory()->SelectedWeapon()->Type == ItemType::grenade; }));
   tour.Wait(0.5);

@@ -7,6 +7,7 @@
 #include "hud/Showing.h"
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/items/ItemConsumable.h"
+#include "inventory/screens/InventoryUI.h"
 #include "inventory/screens/ItemSlotsController.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "vehicles/cars/WeaponCar.h"
@@ -51,7 +52,14 @@ void ButtonGrenade::Start() {
 
 void ButtonGrenade::OnEnable() {
   TouchButtonDelayed::OnEnable();
+  InventoryUI::onOpenClose.Add(this, &ButtonGrenade::PutBack);
   NeedShowButton();
+}
+
+void ButtonGrenade::OnDisable() {
+  TouchButtonDelayed::OnDisable();
+  InventoryUI::onOpenClose.Remove(this, &ButtonGrenade::PutBack);
+  PutBack();
 }
 
 bool ButtonGrenade::NeedShowButton() {
@@ -71,7 +79,11 @@ void ButtonGrenade::Enable(bool isShown) {
 void ButtonGrenade::SetPressed(bool press) {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   if (!player) return;
-  if (player->isShock() || player->isDead()) return player->SetIsShooting(false);
+  if (player->isShock() || player->isDead()) {
+    player->SetIsShooting(false);
+    return PutBack();
+  }
+  if (!std::exchange(_isRaised, press) && !press) return;
   TouchButtonDelayed::SetPressed(press);
   pressSprite->color.a = press ? 1 : 0;
 
@@ -81,6 +93,14 @@ void ButtonGrenade::SetPressed(bool press) {
   MakeGrenadeReady();
   _waiting.Stop();
   _waiting = StartRoutine(WaitForGrenade(press));
+}
+
+void ButtonGrenade::PutBack() {
+  if (!std::exchange(_isRaised, false)) return;
+  _waiting.Stop();
+  pressSprite->color.a = 0;
+  const Ref<PlayerInventory> inventory = InventoryController::Inventory();
+  if (inventory && ItemAs<ItemGrenade>(inventory->SelectedWeapon())) inventory->SelectLastWeapon();
 }
 
 Routine ButtonGrenade::WaitForGrenade(bool press) {

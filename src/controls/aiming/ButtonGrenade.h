@@ -5,7 +5,8 @@
 
 class Sprite;
 
-/// Pressed, it takes the chosen grenade into the hand; let go, it throws. It is there while one can be thrown.
+/// Pressed, it takes the chosen grenade into the hand; let go, it throws. It is there while one can be thrown. What
+/// comes between puts the grenade back.
 class ButtonGrenade : public TouchButtonDelayed {
  public:
   Ref<SceneObject> sprites;
@@ -17,12 +18,15 @@ class ButtonGrenade : public TouchButtonDelayed {
 
   void Start() override;
   void OnEnable() override;
+  void OnDisable() override;
 
  protected:
   void SetPressed(bool press) override;
 
  private:
   Routine WaitForGrenade(bool press);
+  void PutBack();
 
   RoutineHandle _waiting;
+  bool _isRaised = false;  // a grenade, as long as the button is held
 };
