@@ -214,11 +214,11 @@ void BuildShooting(ProductWeapon& weapon, const WeaponRow& row) {
   weapon.emitParticleCount = 1;
 }
 
-/// It grows as a burst goes on, and is milder through the sight.
+/// It grows as a burst goes on, and is milder through the sight. Who does not hold his gun down soon shoots over heads.
 void BuildKick(ProductWeapon& weapon, float kick) {
   if (kick == 0) return;
   const Curve growth{{{0, 0.6f}, {8, 1}}};
-  const Vector3 amplitude{0.15f * kick, 0.4f * kick, 0};
+  const Vector3 amplitude{0.6f * kick, 0.4f * kick, 0};  // upward, and to either side
   weapon.listParametrsRecoilAndScatter = {{TypeShooting::Normal, growth, amplitude},
                                           {TypeShooting::Aim, growth, amplitude * 0.6f}};
   weapon.timeScatterByAmmo = 0.08f;
