@@ -30,13 +30,13 @@ void FriendsBattleInvite::ForgetAnswered() {
   std::erase_if(_offered, [](const std::string& id) { return !FriendsController::playerDB()[id].inviteToBattle; });
 }
 
-/// The invitation is here before the backend knows where he is.
+/// The invitation is here before the backend knows where he is, and what is known here may be about his last match.
 Routine FriendsBattleInvite::ShowOnceHePlays(std::string id) {
-  while (_offered.contains(id)) {
+  for (float pause = 1; _offered.contains(id); pause = 5) {
+    FriendsController::instance->RequestPlayerInfo({id}, nullptr, true);
+    co_await Seconds(pause);
     const PlayerInfo& player = FriendsController::playerDB()[id];
     if (!player.name.empty() && !player.roomName.empty()) co_return ShowInvite(id);
-    FriendsController::instance->RequestPlayerInfo({id}, nullptr, true);
-    co_await Seconds(5);
   }
 }
 
