@@ -91,7 +91,7 @@ void AddRoyale(SceneObject& hud, const RoyaleLand& land) {
   Scenes::FindAll<NetGroupManager>(Among::All).at(0)->_distanceForSubscription = 0;  // each object says for itself
   SceneObject& royale = SceneObject::Create("battle royale");
   BrawlfieldsController& rules = royale.Add<BrawlfieldsController>();
-  rules.timeFindPlayers = 30;  // party mates follow their leader some ten seconds later
+  rules.timeFindPlayers = 20;
   rules.killSphere = AddZone(royale, land);
   rules.zoneIndicatorController = hud.FindBelow<ZoneIndicatorController>(Among::All);
 

@@ -2,6 +2,7 @@
 #include "engine/core/Scenes.h"
 #include "engine/network/Room.h"
 #include "match/GameController.h"
+#include "support/TourFighting.h"
 #include "support/TourParties.h"
 
 namespace {
@@ -9,20 +10,14 @@ namespace {
 bool AreTwoPlaying() { return Room::PlayerCount() == 2 && PlayerBehavior::MyPlayer(); }
 bool IsInTheLobby() { return Scenes::Active() == "Lobby"; }
 
-void LeaveMatch(Player player) {
-  player.WaitForSpawn();
-  player.Press("Escape");
-  player.Tap("Hud/Leave");
-  player.GoToLobby();
-}
-
 }  // namespace
 
 /// Whatever she does, her friend goes with her, and neither waits for what cannot come.
 TOUR(Leader) {
   tour.SetDelay(0.1);
-  Player ada = tour.Veteran({.width = 1024, .height = 768}), bob = tour.Veteran({.language = "ru"});
-  for (Player player : {ada, bob}) player.GoToLobby();
+  Player ada = tour.Veteran({.width = 1024, .height = 768}), bob = tour.Veteran({.language = "ru"}),
+         cleo = tour.Veteran();
+  for (Player player : {ada, bob, cleo}) player.GoToLobby();
 
   // She plays while he has her invitation, and he comes into the match.
   BecomeFriends(ada, bob);
@@ -32,9 +27,17 @@ TOUR(Leader) {
   ada.ChooseMode(TypeGame::deathmath);
   bob.Tap("join");
   bob.WaitUntil("he is with her", AreTwoPlaying, 60);
-  LeaveMatch(ada);
-  bob.WaitUntil("he has left, too", IsInTheLobby, 60);
+
+  // He plays to the end of the round, and is paid, before he goes after her.
+  cleo.ChooseMode(TypeGame::deathmath);
+  for (Player player : {ada, bob, cleo}) player.WaitForSpawn();
+  ada.Press("Escape");
+  ada.Tap("Hud/Leave");
+  ada.GoToLobby();
+  SitOutRound(tour, bob);
+  bob.Tap("Hud/PlayOn");
   bob.GoToLobby();
+  cleo.Quit();
   tour.Wait(1);
   bob.Picture("follows");
   bob.Tap("play");

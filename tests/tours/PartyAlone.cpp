@@ -1,3 +1,4 @@
+#include "combatants/player/PlayerBehavior.h"
 #include "engine/network/Room.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/rounds/RoomTimer.h"
@@ -11,14 +12,18 @@ namespace {
 bool TakesPartInRound() { return RoomTimer::IsRoundRunning() && RoomTimer::instance->TimerIsStarted(); }
 bool RacesBegin() { return RaceController::instance && RaceController::instance->enableMove; }
 
+bool BoardsPlane() { return PlayerBehavior::MyPlayer() && PlayerBehavior::MyPlayer()->inPlane; }
+
+Player::Condition HasBegun(TypeGame mode) {
+  return mode == TypeGame::race ? &RacesBegin : mode == TypeGame::Brawlfields ? &BoardsPlane : &TakesPartInRound;
+}
+
 void PlayRoundOf(Tour& tour, TypeGame mode, Player& ada, Player& bob) {
   const std::vector both{ada, bob};
   if (mode == TypeGame::race) {
-    for (Player player : both) player.WaitUntil("the race begins", RacesBegin, 60);
     for (int lap = 0; lap < ada.Ask([] { return RaceController::instance->circleCount; }); ++lap)
       RushThroughLap(tour, both);
   } else if (mode == TypeGame::Brawlfields) {
-    for (Player player : both) player.WaitFor("Royale/Jump", 120);
     for (Player player : both) player.Tap("Royale/Jump");
     for (Player player : both) player.Dive();
     for (Player player : both) player.WaitForSpawn();
@@ -26,7 +31,6 @@ void PlayRoundOf(Tour& tour, TypeGame mode, Player& ada, Player& bob) {
     Face(tour, ada, bob, {-210, 0.3f, 100});
     EXPECT_TRUE(ShootAt(ada, bob, 60)) << "each fights for himself";
   } else {
-    for (Player player : both) player.WaitUntil("the round runs", TakesPartInRound, 60);
     if (ada.Ask(TDMManager::isTeamGameType)) EXPECT_NE(ada.Ask(TDMManager::MyTeam), bob.Ask(TDMManager::MyTeam));
     SitOutRound(tour, ada);
   }
@@ -43,8 +47,9 @@ void PlayAsParty(Tour& tour, const std::vector<TypeGame>& modes) {
     tour.Note(Join("--- ", mode));
     const double start = tour.Time();
     ada.ChooseMode(mode);
-    bob.WaitUntil("he is with her", [] { return Room::PlayerCount() == 2; }, 60);
+    for (Player player : {ada, bob}) player.WaitUntil("the round begins", HasBegun(mode), 90);
     EXPECT_LT(tour.Time(), start + 60);
+    EXPECT_EQ(bob.Ask(Room::PlayerCount), 2);
     PlayRoundOf(tour, mode, ada, bob);
     for (Player player : {ada, bob}) player.WaitFor("Hud/ToLobby", 60);
     tour.Wait(2);

@@ -25,6 +25,7 @@
 #include "modes/boostball/BoostballGameMode.h"
 #include "modes/royale/BrawlfieldsController.h"
 #include "progression/rewards/Reward.h"
+#include "social/party/ConnectPartyController.h"
 #include "social/party/PartyManager.h"
 
 DESCRIBE(GameInfoWindow, Component) {
@@ -215,6 +216,7 @@ void GameInfoWindow::Hide() {
 }
 
 void GameInfoWindow::RestartGame() {
+  if (ConnectPartyController::Instance().IsLeftBehind()) return BackToLobby();  // and after his leader
   restartButton->SetActive(false);  // who taps again and again would begin anew each time, and never play
   refreshLeaderboard = true;
   TurnLoadAnimation(true);

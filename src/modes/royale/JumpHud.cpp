@@ -14,6 +14,7 @@
 #include "match/GameController.h"
 #include "modes/royale/BrawlfieldsController.h"
 #include "modes/royale/PlaneController.h"
+#include "social/party/ConnectPartyController.h"
 
 DESCRIBE(AltitudeIndicator, Component) {
   FIELD(playerSpeed).Required();
@@ -75,7 +76,9 @@ void ButtonGetOutPlane::OnClick() { PlaneController::instance->GetOutFromPlane()
 
 void ButtonPlayAlone::OnClick() { GameInfoWindow::instance->PlayAlone(); }
 
-void ButtonPlayAlone::Update() { button->SetActive(Room::PlayerCount() <= 1); }
+void ButtonPlayAlone::Update() {
+  button->SetActive(Room::PlayerCount() <= 1 && !ConnectPartyController::Instance().InParty());
+}
 
 void CountPlayerRavlo::UpdateCountPlayers(int countPlayer, int maxPlayer) {
   CountPlayers::UpdateCountPlayers(countPlayer, maxPlayer);

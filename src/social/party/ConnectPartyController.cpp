@@ -13,6 +13,7 @@
 #include "engine/network/Room.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/RealSeconds.h"
+#include "hud/windows/GameInfoWindow.h"
 #include "match/GameController.h"
 #include "match/rounds/RoomTimer.h"
 #include "modes/race/RaceController.h"
@@ -257,9 +258,11 @@ bool ConnectPartyController::IsLeftBehind() const {
 }
 
 void ConnectPartyController::Update() {
-  constexpr double patience = 20;  // his link may be broken, unless he has told that he is elsewhere
+  constexpr double patience = 20, shortPatience = 5;
   const double now = Clock::RealTime();
   if (!IsLeftBehind()) _leftBehindSince = now;
-  const bool isLinkBroken = Room::IsJoined() && _followedRoom == Room::Name();
-  if (now - _leftBehindSince > (isLinkBroken ? patience : patience / 4)) GameController::instance->exitToMenu();
+  const bool mayComeBack = Room::IsJoined() && _followedRoom == Room::Name();  // his link is broken
+  const bool readsResults = GameInfoWindow::instance && GameInfoWindow::instance->roundEnded;
+  if (now - _leftBehindSince > (mayComeBack || readsResults ? patience : shortPatience))
+    GameController::instance->exitToMenu();
 }

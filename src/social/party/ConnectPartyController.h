@@ -58,6 +58,8 @@ class ConnectPartyController : public Component {
   void WriteRoomInGroup(const std::string& room);
   /// For one who follows: what his leader does, as a term.
   const char* WhatLeaderDoes() const;
+  /// In a match that his leader has left, without a round that would hold him there.
+  bool IsLeftBehind() const;
 
   // --- What the backend has answered ---
   void UpdateParty(const std::vector<std::string>& memberIds);
@@ -77,7 +79,6 @@ class ConnectPartyController : public Component {
   void TellRooms() const;
   void Follow(const std::string& room);
   Routine ConnectToDumb(std::string room);
-  bool IsLeftBehind() const;
 
   bool _isGroupLeader = true;
   bool _canLeave = false;       // others have been in the party: it ends when they are gone
