@@ -60,3 +60,27 @@ TOUR(Leader) {
   ada.Tap("Lobby/FindGame");
   bob.WaitUntil("he is with her", AreTwoPlaying, 60);
 }
+
+/// Friends who take up her invitation while she searches, and while she plays, come to her as well.
+TOUR(LeaderWhoSearches) {
+  tour.SetDelay(0.1);
+  Player ada = tour.Veteran(), bob = tour.Veteran({.language = "ru"}), cleo = tour.Veteran(), dan = tour.Veteran();
+  for (Player player : {ada, bob, cleo, dan}) player.GoToLobby();
+  for (Player player : {bob, cleo}) BecomeFriends(ada, player);
+  for (const Player& player : {bob, cleo}) InviteToParty(ada, player);
+  ada.Press("Escape");
+  ada.Tap("Start/Play");
+  ada.Tap("Lobby/FindGame");
+  bob.Tap("join");
+  bob.WaitFor("Friends/LeaderSearches", 60);
+  bob.Picture("she searches");
+  dan.Tap("Start/Play");
+  dan.Tap("Lobby/FindGame");
+  const auto are = [](int count) { return [=] { return Room::PlayerCount() == count && PlayerBehavior::MyPlayer(); }; };
+  bob.WaitUntil("he is with both", are(3), 60);
+  cleo.Tap("Friends/Friends");
+  cleo.Tap("Friends/Requests");
+  cleo.Tap("Ada");
+  cleo.Tap("accept");
+  cleo.WaitUntil("all are there", are(4), 60);
+}

@@ -319,14 +319,16 @@ Routine MatchmakingController::CreateOrJoin(RoomInfoCreate roomInfo) {
   co_await NextFrame();
   co_await Until{Network::IsReady};
   NetworkSession::SetChoosedTypeGame(roomInfo.typeGame);
+  ConnectPartyController::Instance().ConnectInGame();  // friends may have joined his party meanwhile
+  const std::vector<std::string>& companions = NetworkSession::instance->expectedUsers;
   for (int attempt = 1; attempt <= mostAttempts; ++attempt) {
     const bool isCreator = roomInfo.IsCreator(ZAVServer::idPlayer, ServerTime());
     if (isCreator && !std::exchange(_createPlayer, true)) MatchMakingMasterStatistic::IncrementCreateRoomStatistic();
     if (isCreator && !_isCreated && !NetworkSession::GetRoomInfoByName(roomInfo.roomName)) {
       RoomSettings room = NetworkSession::MatchRoom(roomInfo.typeGame, roomInfo.nameScene);
       room.name = roomInfo.roomName;
-      Network::CreateRoom(room);
-    } else Network::JoinRoom(roomInfo.roomName);
+      Network::CreateRoom(room, companions);
+    } else Network::JoinRoom(roomInfo.roomName, companions);
     co_await Seconds(2);
   }
   RestartConnect(false);
