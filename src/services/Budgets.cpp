@@ -23,7 +23,7 @@ Budget::Share Budget::Take(std::size_t amount) {
 }
 
 void Allowance::Spend(double amount, double now) {
-  if (!TrySpend(amount, now)) throw OverBudget("the game sends more than any match needs");
+  if (!TrySpend(amount, now)) throw OverBudget(Join("the game sends more ", _what, " than any match needs"));
 }
 
 bool Allowance::TrySpend(double amount, double now) {

@@ -14,7 +14,7 @@ constexpr std::size_t KB = 1024, MB = 1024 * KB;
 constexpr std::size_t linksOfAddress = 600;
 constexpr std::size_t roomsOfAddress = 250;
 constexpr std::size_t keptOfAddress = 64 * MB;     // all that its rooms and members make the server remember
-constexpr double lobbyWorkOfAddress = 10 * MB;     // lists and searches, in bytes a second
+constexpr double lobbyWorkOfAddress = 10 * MB;     // lists, searches, news for others; in bytes a second
 constexpr std::size_t connectionsOfAddress = 100;  // to the web service, at once
 constexpr int requestsOfAddress = 200;             // a second
 constexpr int newPlayersOfAddress = 1000;          // a day
@@ -30,7 +30,8 @@ constexpr std::size_t mostQueuedForAll = 128 * MB;  // then the longest of all
 constexpr double secondsToCatchUp = 5;
 
 // --- Of a member of a room ---
-constexpr std::size_t propertiesOfMember = 256 * KB;  // his own, and those of the room that he wrote last
+constexpr std::size_t propertiesOfMember = 64 * KB;  // his own
+constexpr std::size_t writtenByMember = 256 * KB;    // of the room's properties
 constexpr std::size_t objectsOfMember = 300;
 constexpr double callsOfMember = 200;         // a second
 constexpr double listenersOfMember = 50'000;  // a second, counted anew for each message
@@ -40,11 +41,11 @@ constexpr double toldByMember = 700 * KB;  // a second, where each message count
 constexpr double secondsOfTold = 3;        // so long at once, and beyond it from what all share
 
 // --- Of a room ---
-constexpr std::size_t membersOfRoom = 255;
+constexpr std::size_t membersOfRoom = 64;
 constexpr std::size_t shownOfRoom = 500;
-constexpr std::size_t objectsOfRoom = 600;             // that belong to no member
-constexpr std::size_t propertiesOfLeavers = 256 * KB;  // then the largest go
-constexpr double toldByAll = 1 * MB;                   // a second, beyond the members' own shares
+constexpr std::size_t objectsOfRoom = 600;          // that belong to no member
+constexpr std::size_t propertiesOfRoom = 300 * KB;  // then those go of which one wrote most
+constexpr double toldByAll = 1 * MB;                // a second, beyond the members' own shares
 
 // --- Of a web request ---
 constexpr std::size_t postOfRequest = 64 * KB;
@@ -89,8 +90,8 @@ class Budget : public std::enable_shared_from_this<Budget> {
 /// An amount that comes back as time goes by.
 class Allowance {
  public:
-  explicit Allowance(double perSecond, double secondsAtOnce = budgets::secondsAtOnce)
-      : _perSecond(perSecond), _secondsAtOnce(secondsAtOnce) {}
+  Allowance(const char* what, double perSecond, double secondsAtOnce = budgets::secondsAtOnce)
+      : _what(what), _perSecond(perSecond), _secondsAtOnce(secondsAtOnce) {}
 
   /// Throws OverBudget.
   void Spend(double amount, double now);
@@ -100,6 +101,7 @@ class Allowance {
   bool IsWhole(double now) const { return _wholeAt <= now; }
 
  private:
+  const char* _what;
   double _perSecond, _secondsAtOnce;
   double _wholeAt = 0;
 };

@@ -117,12 +117,12 @@ TEST(Budgets, WhoTakesTooMuchIsToldAndDroppedAlone) {
 
 TEST(Budgets, WhatLeaversWroteCannotPileUp) {
   Siege siege;
-  for (int visit = 0; visit < 3; ++visit) {
+  for (int visit = 0; visit < 4; ++visit) {
     siege.Enter(Siege::peer);
     siege.Tell(Siege::peer, MessageKind::RoomProperties, NetProperties{{ToText(visit), large}});
     siege.Send(Siege::peer, Said(MessageWriter(MessageKind::LeaveRoom)));
   }
-  EXPECT_EQ(siege.Heard(Siege::honest, MessageKind::RoomProperties), 3 + 1) << "the last one takes one back";
+  EXPECT_EQ(siege.Heard(Siege::honest, MessageKind::RoomProperties), 4 + 1) << "the last one takes one back";
 }
 
 TEST(Budgets, AMemberCannotTakeWhatIsTheMasters) {

@@ -127,7 +127,7 @@ TEST(RoomServer, AFloodReachesNobodyForLong) {
   EXPECT_EQ(heard[2], 5000);
   send(1, 100'000);
   EXPECT_LT(heard[2], 7000);
-  EXPECT_NE(log.find("more than any match needs"), std::string::npos);
+  EXPECT_NE(log.find("more messages than any match needs"), std::string::npos);
   EXPECT_FALSE(server.Knows(1));
   server.Received(1, good[0]);
   server.Received(1, good[3]);
@@ -136,20 +136,21 @@ TEST(RoomServer, AFloodReachesNobodyForLong) {
   Log::Redirect(nullptr);
 }
 
+/// Hands out what is put into it.
+struct Feed : Link {
+  std::string next;
+  State GetState() const override { return State::Open; }
+  std::string Cause() const override { return ""; }
+  void Send(std::string_view) override {}
+  std::optional<Arrival> Receive() override {
+    if (next.empty()) return std::nullopt;
+    return Arrival{std::exchange(next, {}), 1};
+  }
+  double Now() const override { return 1; }
+  void Close() override {}
+};
+
 TEST(RoomServer, GamesSurviveAnyMessageToo) {
-  /// Hands out what is put into it.
-  struct Feed : Link {
-    std::string next;
-    State GetState() const override { return State::Open; }
-    std::string Cause() const override { return ""; }
-    void Send(std::string_view) override {}
-    std::optional<Arrival> Receive() override {
-      if (next.empty()) return std::nullopt;
-      return Arrival{std::exchange(next, {}), 1};
-    }
-    double Now() const override { return 1; }
-    void Close() override {}
-  };
   Client client;
   client.Run([] {
     Log::Redirect([](LogLevel, const std::string&) {});
@@ -192,6 +193,34 @@ TEST(RoomServer, GamesSurviveAnyMessageToo) {
     });
     Frame::Quit();
   });
+}
+
+/// Nobody waits in a room that his game could not take over.
+GAME_TEST(RoomServer, AGameLeavesARoomThatItCannotRead) {
+  Feed* feed = nullptr;
+  Network::SetLinks([&] {
+    auto made = std::make_unique<Feed>();
+    feed = made.get();
+    return made;
+  });
+  const auto hear = [&](MessageWriter message) { feed->next = message.Take(), Steps(1, 0); };
+  MessageWriter welcome(MessageKind::Welcome), list(MessageKind::RoomList), joined(MessageKind::Joined);
+  welcome.Text(""), welcome.Text(""), welcome.Number(1.0), welcome.Number(1.0);
+  list.Number(true), list.Count(0);
+  joined.Number(false), joined.Text("r"), joined.Number(uint8_t{0}), joined.Number(true);
+  joined.Add(NetProperties{{"a", ValueList(mostValues)}});
+  Network::Connect("version");
+  Steps(1, 0);
+  hear(welcome);
+  hear(list);
+  Network::JoinRoom("r");
+  std::string why;
+  Network::joinFailed.Add(SceneObject::Create("listener"), [&](RoomRefusal, const std::string& cause) { why = cause; });
+  hear(joined);
+  EXPECT_FALSE(Room::IsJoined());
+  hear(list);
+  EXPECT_TRUE(Network::IsReady());
+  EXPECT_EQ(why, "the room cannot be read: its lists hold too many values");
 }
 
 }  // namespace

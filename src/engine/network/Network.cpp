@@ -48,7 +48,8 @@ struct NetworkState {
 
   std::map<int, RoomEntry> listed;  // by age
   std::vector<RoomEntry> roomList;
-  int listsOnTheWay = 0;  // each way into the lobby brings one
+  int listsOnTheWay = 0;   // each way into the lobby brings one
+  std::string unreadable;  // why a room was left at once, until the lobby is reached
 
   std::deque<std::string> events;  // of the room, not carried out yet
   bool isPaused = false;
@@ -356,7 +357,11 @@ void Network::ReceiveRoomList(MessageReader& reader) {
   network.roomList.clear();
   for (const auto& [age, entry] : network.listed) network.roomList.push_back(entry);
   if (isWhole) {
-    if (--network.listsOnTheWay == 0 && network.phase == Phase::Leaving) network.phase = Phase::Lobby;
+    if (--network.listsOnTheWay == 0 && network.phase == Phase::Leaving) {
+      network.phase = Phase::Lobby;
+      if (const std::string why = std::exchange(network.unreadable, {}); !why.empty())
+        joinFailed(RoomRefusal::Invalid, why);
+    }
     if (!IsOnline()) lobbyJoined();
   }
   roomListChanged();
@@ -366,7 +371,13 @@ void Network::ReceiveJoined(MessageReader& reader) {
   if (network.phase != Phase::Requesting) return;  // left before it came
   const auto isCreated = reader.Number<bool>();
   network.phase = Phase::InRoom;
-  Room::Enter(reader);
+  try {
+    Room::Enter(reader);
+  } catch (const DamagedContent& damage) {  // in such a room he would wait for ever
+    network.unreadable = Join("the room cannot be read: ", damage.what());
+    Log::Warning(network.unreadable);
+    return LeaveRoom();
+  }
   if (!network.groups.all()) SendGroups();
   if (isCreated) roomCreated();
   roomJoined();

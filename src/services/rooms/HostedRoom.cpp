@@ -5,6 +5,8 @@
 
 #include "engine/core/Log.h"
 #include "engine/network/PropertyRules.h"
+#include "net/properties/PlayerPropsKeys.h"
+#include "net/properties/TypeCustomProperties.h"
 
 namespace {
 
@@ -13,10 +15,16 @@ constexpr double formerMasterSeconds = 5;
 constexpr int mostNumbers = INT32_MAX / viewNumbersPerMember - 1;  // that members can get, one after the other
 constexpr double mostClockLead = 0.05;
 constexpr double mostClockLag = 30;
-constexpr double silentMasterSeconds = 5;
+constexpr double silentMasterSeconds = 5, idleMasterSeconds = 10;
+constexpr double priceOfTold = 2000;      // of a message to one member, beside its bytes
 constexpr std::size_t priceOfEntry = 64;  // about what a value takes in memory beside its bytes
 constexpr std::size_t priceOfPast = 400;
 constexpr int64_t afterAllViews = int64_t{INT32_MAX} + 1;
+
+// A newcomer's game reads the room at once, and would have to leave it if that were too much.
+static_assert(budgets::propertiesOfRoom / priceOfEntry < mostValues);
+static_assert(budgets::propertiesOfMember / priceOfEntry < mostValues);
+static_assert(budgets::propertiesOfRoom + budgets::propertiesOfMember * budgets::membersOfRoom < largestAnswer);
 
 std::size_t WeightOf(const Value& value) {
   std::size_t weight = priceOfEntry;
@@ -71,7 +79,7 @@ HostedRoom::HostedRoom(RoomSettings settings, std::string version, int age, cons
   _ownShare = kept->Take(WeightOf(_settings.shownInLobby));
   const NetProperties given = Fitting(PropertyRules::Of::Rooms, std::exchange(_settings.properties, {}), now);
   _shown = ShownAfter(given);
-  Charge(_shares, given, *Budget::Make("properties", budgets::propertiesOfMember, kept));
+  Charge(_shares, given, *Budget::Make("properties", budgets::writtenByMember, kept));
   _settings.properties.Apply(given);  // without those of none
 }
 
@@ -92,35 +100,40 @@ bool HostedRoom::HasPlaces(const std::string& userId, const std::vector<std::str
   const auto isInside = [&](const std::string& id) {
     return std::ranges::any_of(_members, [&](const auto& m) { return m->userId == id; });
   };
-  std::vector<std::string> coming{userId};
-  for (const std::string& id : companions)
-    if (!isInside(id)) coming.push_back(id);
-  for (const auto& [id, reservation] : _reserved)
-    if (reservation.until > now && !isInside(id)) coming.push_back(id);
-  std::ranges::sort(coming);
-  const auto places = std::ranges::unique(coming).begin() - coming.begin();
-  return std::ssize(_members) + places <= _settings.maxPlayers;
+  const auto isReserved = [&](const std::string& id) {
+    const auto found = _reserved.find(id);
+    return found != _reserved.end() && found->second.until > now;
+  };
+  const auto reserved = std::ranges::count_if(_reserved, [&](const auto& r) { return r.second.until > now; });
+  const auto more = std::ranges::count_if(
+      companions, [&](const std::string& id) { return id != userId && !isReserved(id) && !isInside(id); });
+  return std::ssize(_members) + !isReserved(userId) + reserved + more <= _settings.maxPlayers;
+}
+
+double HostedRoom::CostOfGuest() const {
+  constexpr int newsOfGuest = 2;
+  return newsOfGuest * priceOfTold * static_cast<double>(_members.size());
 }
 
 void HostedRoom::Enter(int link, const std::string& userId, const std::vector<std::string>& companions,
                        const NetProperties& sent, const std::shared_ptr<Budget>& kept, double now) {
   const NetProperties properties = Fitting(PropertyRules::Of::Players, sent, now);
   const bool isCreator = _lastNumber == 0;
-  const auto others = std::ssize(companions) - std::ranges::count(companions, userId);  // a leader sends all members
-  if (!isCreator && others > std::ptrdiff_t{budgets::companionsOfJoiner})
-    throw OverBudget("the game brings more companions than a party has");
   auto member =
       std::make_unique<Member>(Member{.link = link,
                                       .userId = userId,
                                       .lastHeard = now,
                                       .propertyBudget = Budget::Make("properties", budgets::propertiesOfMember, kept),
+                                      .writingBudget = Budget::Make("properties", budgets::writtenByMember, kept),
                                       .objectBudget = Budget::Make("objects", budgets::objectsOfMember),
                                       .pastBudget = Budget::Make("kept calls", budgets::pastOfMember, kept)});
   member->told.SpendAll(now);  // else one who comes again and again would have it each time
   Charge(member->shares, properties, *member->propertyBudget);
   member->properties.Apply(properties);
   member->number = ++_lastNumber;
-  for (const std::string& id : companions) _reserved[id] = {member->number, now + reservationSeconds};
+  for (const std::string& id : companions)
+    if (std::ranges::count(_members, id, &Member::userId) == 0)
+      _reserved[id] = {member->number, now + reservationSeconds};
   _reserved.erase(userId);
   if (_members.empty()) _master = member->number;
 
@@ -183,7 +196,6 @@ void HostedRoom::Leave(int link, double now) {
   left.Number(number);
   left.Number(_master);
   TellAll(left.Bytes());
-  DropLargestOfLeavers(now);
 }
 
 void HostedRoom::SwitchGroups(int link, const std::bitset<256>& groups) {
@@ -224,6 +236,7 @@ bool HostedRoom::Receive(int link, std::string message, double now) {
       ChangePlayer(sender, header, reader.ReadProperties(), now);
       return false;
     case MessageKind::Listed:
+      if (!header.isFromMaster) return false;  // a passer-by could hide the match for ever
       _settings.isListed = reader.Number<bool>();
       TellAll(message);
       return true;
@@ -249,7 +262,6 @@ bool HostedRoom::Receive(int link, std::string message, double now) {
 
 /// Many who flood the room together would push out those who only listen. Whoever keeps to his own share stays.
 void HostedRoom::ChargeTelling(Member& sender, std::size_t bytes, double now) {
-  constexpr double priceOfTold = 2000;
   const double weight = priceOfTold + static_cast<double>(bytes);
   if (!sender.told.TrySpend(weight, now)) _told.Spend(weight, now);
 }
@@ -264,6 +276,30 @@ void HostedRoom::HandOver(const Member& sender, int number, const std::string& m
   _formerMaster = std::exchange(_master, number);
   _formerMasterUntil = now + formerMasterSeconds;
   TellAll(message);
+}
+
+/// By what games say in their properties: whoever waits says so, until his round begins.
+void HostedRoom::ReplaceIdleMaster(double now) {
+  const auto waits = [](const auto& m) { return m->properties.template Get<bool>(PlayerPropsKeys::isReadyForRound); };
+  const auto followsAndWaits = [&](const auto& m) { return m->number > _master && waits(m); };
+  auto next = std::ranges::find_if(_members, followsAndWaits);
+  if (next == _members.end()) next = std::ranges::find_if(_members, waits);
+  const bool isIdle = std::ranges::count_if(_members, waits) >= 2 && (*next)->number != _master && !HasBegun(now);
+  if (!isIdle) _waitingSince = now;
+  if (now < _waitingSince + idleMasterSeconds) return;
+  _waitingSince = now;
+  _master = (*next)->number;
+  _formerMaster = 0;
+  MessageWriter news(MessageKind::NewMaster, now);
+  news.Number(_master);
+  TellAll(news.Bytes());
+}
+
+bool HostedRoom::HasBegun(double now) const {
+  const NetProperties& room = _settings.properties;
+  return (room.Get<bool>(ToText(TypeCustomProperties::TimerStarted)) &&
+          room.Get<double>(ToText(TypeCustomProperties::EndRoundTime)) > now) ||
+         room.Get<float>(ToText(TypeCustomProperties::FinalCountDown)) != 0;
 }
 
 // --- Properties ---
@@ -287,13 +323,15 @@ bool HostedRoom::ChangeRoom(const Member& sender, const EventHeader& header, Net
   if (changes.empty()) return false;
 
   NetProperties shown = ShownAfter(changes);
-  Charge(_shares, changes, *sender.propertyBudget);
+  Charge(_shares, changes, *sender.writingBudget);
   _settings.properties.Apply(changes);
   for (const auto& [key, value] : changes)
     if (value.IsNone()) _writers.erase(key);
     else _writers[key] = sender.number;
   TellAll(MessageOf(header, changes));  // the writer too: he learns its place in the order
-  return std::exchange(_shown, std::move(shown)) != _shown;
+  const bool isSeen = std::exchange(_shown, std::move(shown)) != _shown;
+  DropExcess(now);
+  return isSeen;
 }
 
 void HostedRoom::ChangePlayer(Member& player, const EventHeader& header, NetProperties changes, double now) {
@@ -325,28 +363,35 @@ NetProperties HostedRoom::ShownAfter(const NetProperties& changes) const {
   return shown;
 }
 
-/// Else one could come and go until the room is too large to be entered.
-void HostedRoom::DropLargestOfLeavers(double now) {
-  std::multimap<std::size_t, std::string, std::greater<>> left;
-  std::size_t weight = 0;
-  for (const auto& [key, writer] : _writers) {
-    if (std::ranges::count(_members, writer, &Member::number) > 0) continue;
-    weight += *_shares.at(key);
-    left.emplace(*_shares.at(key), key);
-  }
+/// Each member is within his limit, but all together may be beyond what a game reads. First goes what anybody may
+/// write, of whoever has written most, so that those who mean no harm keep theirs.
+void HostedRoom::DropExcess(double now) {
+  std::size_t all = 0;
+  for (const auto& [key, share] : _shares) all += *share;
+  if (all <= budgets::propertiesOfRoom) return;
+
+  std::map<int, std::size_t> writtenBy;
+  for (const auto& [key, writer] : _writers) writtenBy[writer] += *_shares.at(key);
+  const auto isOpen = [](const std::string& key) {
+    const PropertyRule* rule = PropertyRules::Find(PropertyRules::Of::Rooms, key);
+    return !rule || rule->writer == PropertyRule::Writer::Anybody;
+  };
+  std::vector<std::tuple<bool, std::size_t, std::size_t, std::string>> order;
+  for (const auto& [key, writer] : _writers) order.emplace_back(isOpen(key), writtenBy[writer], *_shares.at(key), key);
+  std::ranges::sort(order, std::greater());
+
   NetProperties dropped;
-  for (auto largest = left.begin(); weight > budgets::propertiesOfLeavers; ++largest) {
-    weight -= largest->first;
-    dropped[largest->second] = Value();
-    _shares.erase(largest->second);
-    _writers.erase(largest->second);
+  for (const auto& [open, written, weight, key] : order) {
+    if (all <= budgets::propertiesOfRoom) break;
+    all -= weight;
+    dropped[key] = Value();
+    _shares.erase(key);
+    _writers.erase(key);
   }
-  if (dropped.empty()) return;
   _shown = ShownAfter(dropped);
   _settings.properties.Apply(dropped);
-  MessageWriter message(MessageKind::RoomProperties, now);
-  message.Add(dropped);
-  TellAll(message.Bytes());
+  constexpr int nobody = -1;  // else it would be a refusal
+  TellAll(MessageOf({.kind = MessageKind::RoomProperties, .sender = nobody, .time = now}, dropped));
 }
 
 // --- Objects ---

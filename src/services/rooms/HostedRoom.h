@@ -29,10 +29,10 @@ class HostedRoom {
     NetProperties properties;
     std::bitset<256> groups = std::bitset<256>().set();  // whose calls and states reach him
     double lastHeard = 0;
-    std::shared_ptr<Budget> propertyBudget, objectBudget, pastBudget;
+    std::shared_ptr<Budget> propertyBudget, writingBudget, objectBudget, pastBudget;
     Shares shares;
-    Allowance calls{budgets::callsOfMember}, listeners{budgets::listenersOfMember};
-    Allowance told{budgets::toldByMember, budgets::secondsOfTold};
+    Allowance calls{"calls", budgets::callsOfMember}, listeners{"messages to many", budgets::listenersOfMember};
+    Allowance told{"messages", budgets::toldByMember, budgets::secondsOfTold};
   };
 
   /// `kept` is the budget of its creator's address.
@@ -55,6 +55,10 @@ class HostedRoom {
   void Hear(int link, double now) { Find(link)->lastHeard = now; }
   void Leave(int link, double now);
   void SwitchGroups(int link, const std::bitset<256>& groups);
+  /// What the others hear of him as he comes and goes, in bytes.
+  double CostOfGuest() const;
+  /// Whoever leads the room begins its rounds. If he does not, one of those who wait for that does.
+  void ReplaceIdleMaster(double now);
   /// Says whether the lobby's list has to be told.
   bool Receive(int link, std::string message, double now);
 
@@ -82,6 +86,7 @@ class HostedRoom {
 
   Member* Find(int link) const;
   bool IsMasterAt(double now, int number) const;
+  bool HasBegun(double now) const;
   std::pair<const int, Thing>* ThingOf(int view);
   bool Owns(const Member& member, int view, double now);
 
@@ -95,7 +100,7 @@ class HostedRoom {
   /// So that his copy goes back to what holds.
   void Refuse(const Member& sender, const EventHeader& header, const NetProperties& standing);
   NetProperties ShownAfter(const NetProperties& changes) const;
-  void DropLargestOfLeavers(double now);
+  void DropExcess(double now);
   void HandOver(const Member& sender, int number, const std::string& message, double now);
   void Create(const Member& sender, const ObjectCreation& creation, const std::string& message, double now);
   void Destroy(const Member& sender, int number, const std::string& message, double now);
@@ -120,6 +125,7 @@ class HostedRoom {
   int _master = 0;
   int _formerMaster = 0;
   double _formerMasterUntil = 0;
+  double _waitingSince = 0;                      // for him
   std::map<std::string, Reservation> _reserved;  // by user id
   std::map<int, Thing> _things;                  // by the number of their first view
   std::list<Past> _past;
@@ -129,6 +135,6 @@ class HostedRoom {
   std::map<std::string, int> _writers;  // of the room's properties
   Budget::Share _ownShare;
   std::shared_ptr<Budget> _objectBudget = Budget::Make("objects of the room", budgets::objectsOfRoom);
-  Allowance _told{budgets::toldByAll};
+  Allowance _told{"messages", budgets::toldByAll};
   std::vector<int> _audience;
 };

@@ -8,6 +8,7 @@
 namespace {
 
 constexpr double listSeconds = 0.5;
+constexpr double newsSeconds = 3;  // from one change of a room in everybody's list to the next
 constexpr double returnSeconds = 30;
 constexpr double sessionSeconds = 600;
 // In bytes, as the budgets count work.
@@ -41,6 +42,7 @@ void RoomServer::Advance(double time) {
   if (_now < _nextList) return;
   _nextList = _now + listSeconds;
   EndEmptyRooms();
+  for (const auto& [age, place] : _rooms) place.room->ReplaceIdleMaster(_now);
   SendListChanges();
   std::erase_if(_sessions, [&](const auto& s) { return !s.second.link && _now - s.second.lastSeen > sessionSeconds; });
   std::erase_if(_addresses, [&](const auto& entry) {
@@ -57,17 +59,27 @@ void RoomServer::Received(int link, std::string_view message, uint32_t address) 
   } catch (const OverBudget& excess) {
     Dismiss(link, excess.what());
   } catch (const std::exception& e) {
-    _drops.Add(_now, "a message of link ", link, " was dropped: ", e.what());
+    _drops.Add(_now, "a message of ", NameOf(link), " was dropped: ", e.what());
   }
 }
 
 void RoomServer::Dismiss(int link, std::string_view why) {
-  _drops.Add(_now, "link ", link, " was dropped: ", why);
+  _drops.Add(_now, NameOf(link), " was dropped: ", why);
   Refuse(link, MessageKind::Hello, RoomRefusal::Invalid, why);
   if (const auto known = _visitors.find(link); known != _visitors.end() && known->second.room)
     LeaveRoom(link, known->second, false);
   Closed(link);
   _hangUp(link);
+}
+
+std::string RoomServer::NameOf(int link) const {
+  const auto known = _visitors.find(link);
+  if (known == _visitors.end()) return ::Join("link ", link);
+  const Visitor& visitor = known->second;
+  std::string address;
+  for (int shift = 0; shift < 32; shift += 8) address += ::Join(shift > 0 ? "." : "", visitor.address >> shift & 255);
+  return ::Join("player ", visitor.userId, " from ", address,
+                visitor.room ? ::Join(" in room \"", visitor.room->Settings().name, "\"") : " in the lobby");
 }
 
 void RoomServer::Handle(int link, std::string_view message, uint32_t address) {
@@ -106,7 +118,17 @@ void RoomServer::Handle(int link, std::string_view message, uint32_t address) {
     for (int i = 0; i < 256; ++i) groups[i] = bits[i / 8] >> (i % 8) & 1;
     return visitor.room->SwitchGroups(link, groups);
   }
-  if (visitor.room->Receive(link, std::string(message), _now)) _changed[visitor.room->Age()] = visitor.version;
+  if (visitor.room->Receive(link, std::string(message), _now)) TellLobby(visitor, *visitor.room);
+}
+
+/// Several changes before the next news cost no more than one.
+void RoomServer::TellLobby(const Visitor& visitor, const HostedRoom& room) {
+  if (!_changed.emplace(room.Age(), visitor.version).second) return;
+  const auto listeners = std::ranges::count_if(
+      _visitors, [&](const auto& v) { return !v.second.room && v.second.version == visitor.version; });
+  MessageWriter entry;
+  entry.Add(room.Entry());
+  _addresses[visitor.address].lobbyWork.Spend(static_cast<double>(listeners * std::ssize(entry.Bytes())), _now);
 }
 
 void RoomServer::ChargeLobbyWork(Visitor& visitor, std::size_t bytes) {
@@ -168,6 +190,7 @@ void RoomServer::Closed(int link) {
 void RoomServer::Create(int link, Visitor& visitor, MessageReader& reader) {
   RoomSettings settings = reader.ReadRoomSettings();
   const std::vector<std::string> companions = reader.ReadNames();
+  if (companions.size() > budgets::membersOfRoom) throw OverBudget("the game reserves more places than any room has");
   NetProperties properties = reader.ReadProperties();
   if (settings.name.empty()) settings.name = UniqueRoomName();
   for (const auto& [age, place] : _rooms)
@@ -184,9 +207,18 @@ void RoomServer::Create(int link, Visitor& visitor, MessageReader& reader) {
   _rooms[++_lastAge] = {std::move(room), std::move(share)};
 }
 
+/// Before any room is looked at for them.
+static std::vector<std::string> ReadCompanions(MessageReader& reader, const std::string& userId) {
+  std::vector<std::string> companions = reader.ReadNames();
+  std::erase(companions, userId);
+  if (companions.size() > budgets::companionsOfJoiner)
+    throw OverBudget("the game brings more companions than a party has");
+  return companions;
+}
+
 void RoomServer::Join(int link, Visitor& visitor, MessageReader& reader) {
   const std::string name = reader.ReadName();
-  const std::vector<std::string> companions = reader.ReadNames();
+  const std::vector<std::string> companions = ReadCompanions(reader, visitor.userId);
   NetProperties properties = reader.ReadProperties();
   for (const auto& [age, place] : _rooms) {
     HostedRoom& room = *place.room;
@@ -201,7 +233,7 @@ void RoomServer::Join(int link, Visitor& visitor, MessageReader& reader) {
 
 void RoomServer::Search(int link, Visitor& visitor, MessageReader& reader) {
   const RoomSearch search = reader.ReadRoomSearch();
-  const std::vector<std::string> companions = reader.ReadNames();
+  const std::vector<std::string> companions = ReadCompanions(reader, visitor.userId);
   NetProperties properties = reader.ReadProperties();
   if (search.filter.size() > longestFilter)
     return Refuse(link, MessageKind::SearchRoom, RoomRefusal::Invalid, "the filter is too long");
@@ -231,9 +263,11 @@ void RoomServer::Search(int link, Visitor& visitor, MessageReader& reader) {
 
 void RoomServer::Enter(int link, Visitor& visitor, HostedRoom& room, const std::vector<std::string>& companions,
                        const NetProperties& properties) {
-  room.Enter(link, visitor.userId, companions, properties, _addresses[visitor.address].kept, _now);
+  Address& address = _addresses[visitor.address];
+  address.lobbyWork.Spend(room.CostOfGuest(), _now);
+  TellLobby(visitor, room);
+  room.Enter(link, visitor.userId, companions, properties, address.kept, _now);
   visitor.room = &room;
-  _changed[room.Age()] = visitor.version;
 }
 
 void RoomServer::LeaveRoom(int link, Visitor& visitor, bool mayReturn) {
@@ -275,9 +309,16 @@ void RoomServer::SendWholeList(int link, Visitor& visitor) {
   Send(link, list.Bytes());
 }
 
+/// A room that comes or goes is told at once, how it changes meanwhile every few seconds.
 void RoomServer::SendListChanges() {
   std::map<std::string, std::vector<int>> changed;
-  for (const auto& [age, version] : std::exchange(_changed, {})) changed[version].push_back(age);
+  std::erase_if(_changed, [&](const auto& change) {
+    const auto place = _rooms.find(change.first);
+    if (place != _rooms.end() && place->second.room->IsListed() && _now < place->second.nextNews) return false;
+    if (place != _rooms.end()) place->second.nextNews = _now + newsSeconds;
+    changed[change.second].push_back(change.first);
+    return true;
+  });
   for (const auto& [version, ages] : changed) {
     std::vector<int> audience;
     for (const auto& [link, visitor] : _visitors)

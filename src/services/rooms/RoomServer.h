@@ -28,7 +28,7 @@ class RoomServer {
   struct Address {
     std::shared_ptr<Budget> rooms = Budget::Make("rooms", budgets::roomsOfAddress);
     std::shared_ptr<Budget> kept = Budget::Make("kept for it", budgets::keptOfAddress);
-    Allowance lobbyWork{budgets::lobbyWorkOfAddress};
+    Allowance lobbyWork{"requests", budgets::lobbyWorkOfAddress};
   };
   struct Visitor {
     std::string token;
@@ -36,7 +36,7 @@ class RoomServer {
     std::string version;
     uint32_t address = 0;
     HostedRoom* room = nullptr;  // none: in the lobby
-    Allowance sent{budgets::sentByLink};
+    Allowance sent{"messages", budgets::sentByLink};
   };
   /// A game that was here. It proves by a secret token that it is the same again.
   struct Session {
@@ -48,8 +48,12 @@ class RoomServer {
   void Handle(int link, std::string_view message, uint32_t address);
   void Dismiss(int link, std::string_view why);
   void Welcome(int link, MessageReader& reader, uint32_t address);
+  /// For the log: the player, his address and his room.
+  std::string NameOf(int link) const;
   /// What a request from the lobby costs the server is charged to who asked.
   void ChargeLobbyWork(Visitor& visitor, std::size_t bytes);
+  /// So is what everybody in the lobby hears of his room.
+  void TellLobby(const Visitor& visitor, const HostedRoom& room);
   void Pong(int link, double sent);
   void Create(int link, Visitor& visitor, MessageReader& reader);
   void Join(int link, Visitor& visitor, MessageReader& reader);
@@ -75,6 +79,7 @@ class RoomServer {
     std::unique_ptr<HostedRoom> room;
     Budget::Share share;
     double emptyUntil = 0;  // how long it waits for somebody whose link broke
+    double nextNews = 0;    // for the lobby
   };
   std::map<int, Place> _rooms;          // by age
   std::map<int, std::string> _changed;  // rooms that the lists show otherwise now, with their version
