@@ -23,6 +23,7 @@ struct RoomState {
   std::string name;
   int maxPlayers = 0;
   bool isListed = false;
+  bool shouldBeListed = false;  // as this game sees it; the master's word counts
   NetProperties properties;
   std::map<std::string, int, std::less<>> writesOnTheWay;  // own ones that the server has not put in order yet
   std::vector<std::unique_ptr<NetPlayer>> others;
@@ -51,9 +52,20 @@ int Room::MaxPlayers() { return room.maxPlayers; }
 bool Room::IsListed() { return room.isListed; }
 
 void Room::SetListed(bool isListed) {
+  room.shouldBeListed = isListed && room.isJoined;
+  if (!Network::IsOnline()) room.isListed = room.shouldBeListed;
+  else if (IsMaster()) TellListed();
+}
+
+void Room::TellListed() {
   MessageWriter message(MessageKind::Listed, Network::Time());
-  message.Number(isListed);
-  if (!Network::Send(message)) room.isListed = isListed && room.isJoined;
+  message.Number(room.shouldBeListed);
+  Network::Send(message);
+}
+
+void Room::FollowMaster() {
+  if (IsMaster() && room.shouldBeListed != room.isListed) TellListed();  // the former one may have meant harm
+  if (Master()) masterChanged(*Master());
 }
 
 void Room::OpenLocal(const RoomSettings& settings) {
@@ -73,7 +85,7 @@ void Room::Enter(MessageReader& reader) {
   room.isJoined = true;
   room.name = reader.ReadName();
   room.maxPlayers = reader.Number<uint8_t>();
-  room.isListed = reader.Number<bool>();
+  room.isListed = room.shouldBeListed = reader.Number<bool>();
   room.properties = reader.ReadProperties();
   const int formerNumber = NetPlayer::Me().Number();
   SetMyNumber(reader.Number<int32_t>());
@@ -224,7 +236,7 @@ void Room::Receive(const EventHeader& event, MessageReader& reader) {
       const bool wasMaster = std::exchange(room.master, master) != master;
       playerLeft(player);
       NetView::PlayerLeft(number);
-      if (wasMaster && Master()) masterChanged(*Master());
+      if (wasMaster) FollowMaster();
       return;
     }
     case MessageKind::RoomProperties:
@@ -241,11 +253,9 @@ void Room::Receive(const EventHeader& event, MessageReader& reader) {
     case MessageKind::Listed:
       room.isListed = reader.Number<bool>();
       return;
-    case MessageKind::NewMaster: {
+    case MessageKind::NewMaster:
       room.master = reader.Number<int32_t>();
-      if (Master()) masterChanged(*Master());
-      return;
-    }
+      return FollowMaster();
     default:
       throw DamagedContent("it is of an unknown kind");
   }

@@ -18,7 +18,7 @@ class Room {
   /// 0: any number.
   static int MaxPlayers();
   static bool IsListed();
-  /// Any member may; it takes effect in the order of the room.
+  /// Each game says how it sees it, and the master's word counts: also that of the next one, if this one leaves.
   static void SetListed(bool isListed);
 
   // --- Players ---
@@ -71,6 +71,8 @@ class Room {
   static void SetMyNumber(int number);
   static void SetMyUserId(std::string userId);
   static void Receive(const EventHeader& event, MessageReader& reader);
+  static void TellListed();
+  static void FollowMaster();
   static void ReceiveProperties(const EventHeader& event, const NetProperties& changes);
   static NetPlayer& AddPlayer(int number, std::string userId, NetProperties properties);
 };

@@ -61,7 +61,7 @@ int ReadyPlayers(std::optional<Team> team = std::nullopt) {
 void StartCountdown::StopChecking() {
   _checkTimers.Stop();
   if (FriendsUIGame::instance) FriendsUIGame::instance->CleanInvitePlayer();
-  timeStarted = gameIsEnded = gameIsStarted = false;
+  timeStarted = gameIsEnded = gameIsStarted = isFindPlayerState = false;
   currentTimer = 0;
   Resources::ReleaseUnused();
 }
@@ -91,18 +91,16 @@ bool StartCountdown::ReadTimers() {
     return true;
   }
   if (isFinalCountdownState) return true;  // it goes on by what the room said last
-  currentTimer = DeadlineInRoom(TypeCustomProperties::StartRaceTime, timeFindPlayers);
-  if (currentTimer == 0) {
-    isFindPlayerState = gameIsStarted = false;  // so that a search whose end got lost can begin again
-  } else if (!std::exchange(isFindPlayerState, true)) {
-    gameIsStarted = true;
-    ShowCountdown(true);
-  }
+  const float search = DeadlineInRoom(TypeCustomProperties::StartRaceTime, timeFindPlayers);
+  if (isFindPlayerState || search == 0) return true;  // nobody can put it off
+  currentTimer = search;
+  isFindPlayerState = gameIsStarted = true;
+  ShowCountdown(true);
   return true;
 }
 
 void StartCountdown::AdvanceTimers() {
-  if (isFinalCountdownState) return;
+  if (isFinalCountdownState || !Room::IsMaster()) return;
   if (!isFindPlayerState && IsEnoughPlayers()) {
     SetStartGame(MomentAfter(timeFindPlayers));
     gameIsStarted = true;
@@ -110,7 +108,7 @@ void StartCountdown::AdvanceTimers() {
   constexpr double patienceWithMates = 30;  // one who never comes does not hold up the others for long
   const double overdue = Network::Time() - currentTimer;
   const bool isOver = isFindPlayerState && overdue >= 0 && IsEnoughPlayers();
-  if (std::exchange(_isSearchOver, isOver) != isOver && Room::IsMaster()) Room::SetListed(!isOver);
+  if (std::exchange(_isSearchOver, isOver) != isOver) Room::SetListed(!isOver);
   if ((isFindPlayerState && IsRoomFull()) || (isOver && (overdue > patienceWithMates || CountMatesOnTheirWay() == 0))) {
     SetFinalCountdown(MomentAfter(timeFinalCountdown));
     StartFinalCountdown();
@@ -127,6 +125,13 @@ int StartCountdown::CountMatesOnTheirWay() const {
         awaited.emplace(mate);
   }
   return static_cast<int>(awaited.size());
+}
+
+void StartCountdown::TellWaiting() const {
+  const bool isWaiting =
+      !isFinalCountdownState && IsEnoughPlayers() && (!isFindPlayerState || Network::Time() >= currentTimer);
+  const std::string key(PlayerPropsKeys::isReadyForRound);
+  if (NetPlayer::Me().Get<bool>(key) != isWaiting) NetPlayer::Me().Set(key, isWaiting);
 }
 
 bool StartCountdown::IsStartDue() {
@@ -187,6 +192,7 @@ bool CheckTimerBaseController::IsWaitPlayerForStart() const {
 void CheckTimerBaseController::Check() {
   if (!ReadTimers()) return GoToAnotherRoom();
   AdvanceTimers();
+  TellWaiting();
   if (!IsStartDue()) return;
   gameIsFinalStarted = true;
   StartGame();
@@ -246,7 +252,8 @@ Routine CheckTimerTeamBaseControll::ClearCooldownByTime() {
 }
 
 void CheckTimerTeamBaseControll::CleareCooldown() {
-  NetworkSession::SetCustomProperties(TypeCustomProperties::FinalCountDown, 0.0f);
-  NetworkSession::SetCustomProperties(TypeCustomProperties::StartRaceTime, 0.0f);
+  if (Room::IsMaster())
+    Room::Set(
+        {{ToText(TypeCustomProperties::FinalCountDown), 0.0f}, {ToText(TypeCustomProperties::StartRaceTime), 0.0f}});
   _clearCooldown.Stop();
 }

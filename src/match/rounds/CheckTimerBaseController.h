@@ -5,8 +5,7 @@
 #include "engine/core/Component.h"
 
 /// Gathers the players of a room for a common start: once there are enough, more may come for a while; then a final
-/// countdown runs. The room holds both moments, and whoever first finds one due writes it. Who arrives before the start
-/// takes part.
+/// countdown runs. The room holds both moments, which its master writes. Who arrives before the start takes part.
 class StartCountdown : public Component {
  public:
   int timeFindPlayers = 15;  // seconds
@@ -40,6 +39,8 @@ class StartCountdown : public Component {
   void GoToAnotherRoom();
   /// Begins the search and the final countdown when they are due.
   void AdvanceTimers();
+  /// So that the server replaces a master who does not.
+  void TellWaiting() const;
   bool IsStartDue();
   void SetStartGame(float time);
   void SetFinalCountdown(float time);

@@ -1,4 +1,5 @@
 #include "engine/network/Room.h"
+#include "net/properties/PlayerPropsKeys.h"
 #include "support/TestRooms.h"
 
 namespace {
@@ -175,6 +176,68 @@ TEST(Room, TakesAPartyOfFourWhereSomebodyWaits) {
     rooms.Step(2);
   }
   EXPECT_EQ(rooms.Ask(0, Room::PlayerCount), 5);
+}
+
+/// Each of them within his own limit.
+TEST(Room, StaysReadableWhateverItsMembersWrite) {
+  TestRooms rooms(5);
+  rooms.Gather();
+  rooms.In(0, [] { Room::Set({{"One", 7}, {"VictoryPointsCast_1", std::string(15'000, 'x')}}); });
+  rooms.In(4, [] { Room::Set("said by somebody", 1); });
+  rooms.Step(2);
+  for (const int game : {1, 2}) rooms.In(game, [&] { Room::Set(ToText(game), ValueList(3900)); });
+  rooms.In(3, [] {
+    NetProperties many;
+    for (int i = 0; i < 1500; ++i) many[ToText(1000 + i)] = i;
+    Room::Set(many);
+  });
+  rooms.Step(3);
+  const int newcomer = rooms.Add();
+  rooms.In(newcomer, [] { Network::Connect("test"); });
+  rooms.Step(5);
+  rooms.In(newcomer, [] { Network::JoinRoom("room"); });
+  rooms.Step(5);
+  for (const int game : {0, 1, newcomer}) {
+    EXPECT_EQ(rooms.Ask(game, Room::PlayerCount), 6);
+    EXPECT_EQ(rooms.Ask(game, [] { return Room::Get<int>("One"); }), 7);
+    EXPECT_EQ(rooms.Ask(game, [] { return Room::Get<int>("said by somebody"); }), 1);
+    EXPECT_EQ(rooms.Ask(game, [] { return Room::All().size(); }), rooms.Ask(0, [] { return Room::All().size(); }));
+  }
+}
+
+TEST(Room, OnlyWhoLeadsItHidesIt) {
+  TestRooms rooms(3);
+  rooms.Gather();
+  const auto isListedFor = [&](int game, bool isListed) {
+    rooms.In(game, [&] { Room::SetListed(isListed); });
+    rooms.Step(3);
+    return rooms.Ask(2, Room::IsListed);
+  };
+  EXPECT_TRUE(isListedFor(1, false));
+  EXPECT_TRUE(isListedFor(1, true));
+  EXPECT_FALSE(isListedFor(0, false));
+  rooms.In(0, Network::LeaveRoom);
+  rooms.Step(3);
+  EXPECT_TRUE(rooms.Ask(2, Room::IsListed)) << "the next one knows of no reason";
+}
+
+TEST(Room, WhoLeadsItAndBeginsNothingIsReplaced) {
+  TestRooms rooms(3);
+  rooms.Gather();
+  const auto masterAfter = [&](double seconds) {
+    rooms.Step(static_cast<int>(seconds * 10), 0.1);
+    return rooms.Ask(0, [] { return Room::Master()->Number(); });
+  };
+  const int first = masterAfter(12);
+  const std::string isReady(PlayerPropsKeys::isReadyForRound);
+  rooms.In(1, [&] { NetPlayer::Me().Set(isReady, true); });
+  EXPECT_EQ(masterAfter(12), first) << "one alone begins nothing";
+  rooms.In(2, [&] { NetPlayer::Me().Set(isReady, true); });
+  EXPECT_EQ(masterAfter(8), first);
+  EXPECT_EQ(masterAfter(4), first + 1);
+  EXPECT_EQ(masterAfter(10), first + 2) << "he does not either";
+  rooms.In(2, [] { Room::Set({{"TimerStarted", true}, {"EndRoundTime", Network::Time() + 100}}); });
+  EXPECT_EQ(masterAfter(12), first + 2) << "they only say that they wait";
 }
 
 }  // namespace

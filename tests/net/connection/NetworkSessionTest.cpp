@@ -247,8 +247,8 @@ TEST(NetworkSession, PropertiesOfTheRoom) {
     EXPECT_EQ(NetworkSession::GetCustomProperties<double>(TypeCustomProperties::StartRoundTime), 2.5);
     EXPECT_EQ(NetworkSession::GetCustomProperties<int>(TypeCustomProperties::StartRoundTime), 0) << "another type";
     NetworkSession::RemoveKeyCustomProperties(TypeCustomProperties::PVPChestCooldown);
-    NetworkSession::SetCustomProperties(TypeCustomProperties::StartRoundTime, {});
   });
+  rooms.In(0, [] { NetworkSession::SetCustomProperties(TypeCustomProperties::StartRoundTime, {}); });
   rooms.Step(2);
   rooms.In(0, [] {
     EXPECT_FALSE(NetworkSession::ContainsKey(TypeCustomProperties::StartRoundTime));

@@ -22,12 +22,11 @@ TEST(PropertyTable, WhatDoesNotFitIsNeverWrittenInAnyGame) {
   rooms.Step(2);
   for (const int game : {1, 2}) rooms.In(game, [] { Network::JoinRoom("room"); });
   rooms.Step(3);
-  const Write writes[] = {{"NameLevel", "Other", false},                                     // the creator's
-                          {"IsPartyRoom", {}, true},                                         // as it was
-                          {"EndBrawlfield", true, false},                                    // the master's
-                          {"EndRoundTime", 20.0, false},  {"StartRoundTime", 1e300, false},  // no moment
-                          {"StartRoundTime", 20.0, true}, {"IndexRound", -1, false},
-                          {"-12034-120", true, true}};  // a door's
+  const Write writes[] = {{"NameLevel", "Other", false},   // the creator's
+                          {"IsPartyRoom", {}, true},       // as it was
+                          {"EndBrawlfield", true, false},  // the master's
+                          {"EndRoundTime", 20.0, false},  {"StartRaceTime", 1.0f, false}, {"IndexRound", 3, true},
+                          {"IndexRound", -1, false},      {"-12034-120", true, true}};  // a door's
   for (const auto& [key, value, isTaken] : writes) {
     SCOPED_TRACE(key);
     const auto standing = [&] { return Room::Has(key) ? Room::All().at(key) : Value(); };
