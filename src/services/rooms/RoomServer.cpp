@@ -118,12 +118,14 @@ void RoomServer::Handle(int link, std::string_view message, uint32_t address) {
     for (int i = 0; i < 256; ++i) groups[i] = bits[i / 8] >> (i % 8) & 1;
     return visitor.room->SwitchGroups(link, groups);
   }
-  if (visitor.room->Receive(link, std::string(message), _now)) TellLobby(visitor, *visitor.room);
+  if (visitor.room->Receive(link, std::string(message), _now)) TellLobby(visitor, *visitor.room, true);
 }
 
 /// Several changes before the next news cost no more than one.
-void RoomServer::TellLobby(const Visitor& visitor, const HostedRoom& room) {
-  if (!_changed.emplace(room.Age(), visitor.version).second) return;
+void RoomServer::TellLobby(const Visitor& visitor, const HostedRoom& room, bool canWait) {
+  const auto [news, isFirst] = _changed.emplace(room.Age(), News{visitor.version});
+  news->second.canWait &= canWait;
+  if (!isFirst) return;
   const auto listeners = std::ranges::count_if(
       _visitors, [&](const auto& v) { return !v.second.room && v.second.version == visitor.version; });
   MessageWriter entry;
@@ -265,7 +267,7 @@ void RoomServer::Enter(int link, Visitor& visitor, HostedRoom& room, const std::
                        const NetProperties& properties) {
   Address& address = _addresses[visitor.address];
   address.lobbyWork.Spend(room.CostOfGuest(), _now);
-  TellLobby(visitor, room);
+  TellLobby(visitor, room, false);
   room.Enter(link, visitor.userId, companions, properties, address.kept, _now);
   visitor.room = &room;
 }
@@ -273,7 +275,7 @@ void RoomServer::Enter(int link, Visitor& visitor, HostedRoom& room, const std::
 void RoomServer::LeaveRoom(int link, Visitor& visitor, bool mayReturn) {
   HostedRoom& room = *std::exchange(visitor.room, nullptr);
   room.Leave(link, _now);
-  _changed[room.Age()] = visitor.version;
+  _changed[room.Age()] = {visitor.version, false};
   if (!room.Members().empty()) return;
   if (mayReturn) _rooms[room.Age()].emptyUntil = _now + returnSeconds;
   else _rooms.erase(room.Age());
@@ -309,14 +311,16 @@ void RoomServer::SendWholeList(int link, Visitor& visitor) {
   Send(link, list.Bytes());
 }
 
-/// A room that comes or goes is told at once, how it changes meanwhile every few seconds.
+/// Who plays where is told at once, as others look for company; all else about a room every few seconds.
 void RoomServer::SendListChanges() {
   std::map<std::string, std::vector<int>> changed;
   std::erase_if(_changed, [&](const auto& change) {
-    const auto place = _rooms.find(change.first);
-    if (place != _rooms.end() && place->second.room->IsListed() && _now < place->second.nextNews) return false;
-    if (place != _rooms.end()) place->second.nextNews = _now + newsSeconds;
-    changed[change.second].push_back(change.first);
+    const auto& [age, news] = change;
+    if (const auto place = _rooms.find(age); place != _rooms.end()) {
+      if (news.canWait && _now < place->second.nextNews) return false;
+      place->second.nextNews = _now + newsSeconds;
+    }
+    changed[news.version].push_back(age);
     return true;
   });
   for (const auto& [version, ages] : changed) {

@@ -53,7 +53,7 @@ class RoomServer {
   /// What a request from the lobby costs the server is charged to who asked.
   void ChargeLobbyWork(Visitor& visitor, std::size_t bytes);
   /// So is what everybody in the lobby hears of his room.
-  void TellLobby(const Visitor& visitor, const HostedRoom& room);
+  void TellLobby(const Visitor& visitor, const HostedRoom& room, bool canWait);
   void Pong(int link, double sent);
   void Create(int link, Visitor& visitor, MessageReader& reader);
   void Join(int link, Visitor& visitor, MessageReader& reader);
@@ -81,8 +81,12 @@ class RoomServer {
     double emptyUntil = 0;  // how long it waits for somebody whose link broke
     double nextNews = 0;    // for the lobby
   };
-  std::map<int, Place> _rooms;          // by age
-  std::map<int, std::string> _changed;  // rooms that the lists show otherwise now, with their version
+  std::map<int, Place> _rooms;  // by age
+  struct News {
+    std::string version;
+    bool canWait = true;
+  };
+  std::map<int, News> _changed;  // rooms that the lists show otherwise now
   int _lastAge = 0;
   DropLog _drops;
 };
