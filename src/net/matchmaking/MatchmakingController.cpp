@@ -37,6 +37,7 @@ const std::vector<std::string> roomPropsInDumb{"TypeGame", "NameLevel",    "EndB
 
 int ServerTime() { return JSONManager::Instance().GetServerTime(); }
 int MyBoiler() { return NetPlayer::Me().Get<int>(PlayerPropsKeys::boiler); }
+bool IsInLowestBand() { return MyBoiler() <= (JSONGameSettingsStorage::DownBoilerToZero() ? 0 : 1); }
 uint8_t Places(int count) { return static_cast<uint8_t>(std::clamp(count, 0, 255)); }
 
 /// Everybody writes his own, and all of them have to fit into one message.
@@ -160,7 +161,7 @@ Routine MatchmakingController::FindFreeRoom(bool withDownBoiler) {
     if (startConnection == 0) startConnection = now;
     if (now != 0 && !Room::Get<bool>(IN_PARTY)) {
       if (now - JSONGameSettingsStorage::TimeToChangeBoiler() > startConnection) ChangeBoiler();
-      if (_lastArrival != 0 && now - JSONGameSettingsStorage::TimeToClearDumb() > _lastArrival) {
+      if (!IsInLowestBand() && _lastArrival != 0 && now - JSONGameSettingsStorage::TimeToClearDumb() > _lastArrival) {
         Room::SetListed(false);  // nobody comes here
         co_return RestartConnect(true);
       }
@@ -176,12 +177,13 @@ Routine MatchmakingController::FindFreeRoom(bool withDownBoiler) {
   }
 }
 
-/// Enough are here for a match, and yet the master has given out none for a while.
+/// Enough were here for a match, and yet the master has given out none since. Others may have lost patience before.
 bool MatchmakingController::WaitsInVain(int now) {
   const double patience = 12 + JSONGameSettingsStorage::TimeDeltaDistributive();
-  const bool isDue = bool(MatchmakingDistributor::Distributor(WaitingPlayers(), Room::Get<int>(BOILER)));
-  if (!isDue || _matchDueSince == 0) _matchDueSince = isDue ? now : 0;
-  return isDue && now - _matchDueSince > patience;
+  if (!Room::Get(ROOM_INFO_KEY, "").empty()) _matchDueSince = 0;
+  else if (_matchDueSince == 0 && MatchmakingDistributor::Distributor(WaitingPlayers(), Room::Get<int>(BOILER)))
+    _matchDueSince = now;
+  return _matchDueSince != 0 && now - _matchDueSince > patience;
 }
 
 /// Whoever waits goes to a match that takes him; and who is alone to others who wait, while the oldest of them stays.
@@ -238,7 +240,7 @@ void MatchmakingController::CreateDumb(int roomNumber) {
 
 /// One band lower; it counts from the next search for a room on.
 bool MatchmakingController::ChangeBoiler() {
-  if (MyBoiler() <= (JSONGameSettingsStorage::DownBoilerToZero() ? 0 : 1)) return false;
+  if (IsInLowestBand()) return false;
   NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), PlayerPropsKeys::boiler, MyBoiler() - 1);
   NetPlayer::Me().SendQueued();
   return true;
@@ -315,6 +317,7 @@ void MatchmakingController::CheckAlreadyConnectToRoom() {
 Routine MatchmakingController::CreateOrJoin(RoomInfoCreate roomInfo) {
   constexpr int mostAttempts = 7;
   _isCreated = false;
+  const std::string waitingRoom = Room::Name();
   Network::LeaveRoom();
   co_await NextFrame();
   co_await Until{Network::IsReady};
@@ -331,6 +334,7 @@ Routine MatchmakingController::CreateOrJoin(RoomInfoCreate roomInfo) {
     } else Network::JoinRoom(roomInfo.roomName, companions);
     co_await Seconds(2);
   }
+  _barrenRooms[waitingRoom] = ServerTime();  // its master hands out matches that nobody opens
   RestartConnect(false);
 }
 
