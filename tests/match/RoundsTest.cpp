@@ -274,7 +274,7 @@ void ExpectCommonStart(TypeGame type) {
   match.Enter(3);
   match.In(3, wait);  // during the final countdown
   match.Seconds(0.2);
-  match.In(1, [] { Room::Set("FinalCountDown", static_cast<float>(Network::Time() - 3)); });  // nobody cuts it short
+  match.In(0, [] { Room::Set("FinalCountDown", static_cast<float>(Network::Time() - 3)); });  // nobody cuts it short
 
   match.In(2, [] { SceneObject::Create("session").Add<NetworkSession>().SetEnabled(false); });
   match.Enter(2);

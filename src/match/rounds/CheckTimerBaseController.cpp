@@ -105,14 +105,19 @@ void StartCountdown::AdvanceTimers() {
     SetStartGame(MomentAfter(timeFindPlayers));
     gameIsStarted = true;
   }
-  constexpr double patienceWithMates = 30;  // one who never comes does not hold up the others for long
-  const double overdue = Network::Time() - currentTimer;
-  const bool isOver = isFindPlayerState && overdue >= 0 && IsEnoughPlayers();
+  const bool isOver = isFindPlayerState && Network::Time() >= currentTimer && IsEnoughPlayers();
   if (std::exchange(_isSearchOver, isOver) != isOver) Room::SetListed(!isOver);
-  if ((isFindPlayerState && IsRoomFull()) || (isOver && (overdue > patienceWithMates || CountMatesOnTheirWay() == 0))) {
+  if (IsCountdownDue()) {
     SetFinalCountdown(MomentAfter(timeFinalCountdown));
     StartFinalCountdown();
   }
+}
+
+bool StartCountdown::IsCountdownDue() const {
+  constexpr double patienceWithMates = 30;  // one who never comes does not hold up the others for long
+  if (!isFindPlayerState || IsRoomFull()) return isFindPlayerState;
+  const double overdue = Network::Time() - currentTimer;
+  return overdue >= 0 && IsEnoughPlayers() && (overdue > patienceWithMates || CountMatesOnTheirWay() == 0);
 }
 
 int StartCountdown::CountMatesOnTheirWay() const {
@@ -128,8 +133,7 @@ int StartCountdown::CountMatesOnTheirWay() const {
 }
 
 void StartCountdown::TellWaiting() const {
-  const bool isWaiting =
-      !isFinalCountdownState && IsEnoughPlayers() && (!isFindPlayerState || Network::Time() >= currentTimer);
+  const bool isWaiting = !isFinalCountdownState && (isFindPlayerState ? IsCountdownDue() : IsEnoughPlayers());
   const std::string key(PlayerPropsKeys::isReadyForRound);
   if (NetPlayer::Me().Get<bool>(key) != isWaiting) NetPlayer::Me().Set(key, isWaiting);
 }

@@ -55,6 +55,8 @@ class StartCountdown : public Component {
   virtual void Check() = 0;
   Routine CheckTimers();
   void ShowCountdown(bool isSearch) const;
+  /// The final one.
+  bool IsCountdownDue() const;
 
   bool _isSearchOver = false;  // nobody finds the room any more
   float _finalCountdown = 0;   // its end as it was first heard: nobody moves it any more
