@@ -104,4 +104,9 @@ std::string Secrets::GetShared(const std::string& name, int size) {
   return KnownOrRead(file, name, size);
 }
 
+std::string Secrets::GetApart(const std::string& name, int size) {
+  const std::string& shared = secrets.sharedFile.empty() ? secrets.file : secrets.sharedFile;
+  return KnownOrRead(shared.empty() ? "" : shared + "." + name, name, size);
+}
+
 void Secrets::Set(const std::string& name, std::string bytes) { secrets.keys[name] = std::move(bytes); }

@@ -18,6 +18,8 @@ class Secrets {
   static void OpenShared(const std::string& file, Missing missing = Missing::IsMadeUp);
   /// The same as Get, from the shared file where there is one.
   static std::string GetShared(const std::string& name, int size);
+  /// From a file of its own beside the shared one, so that it is not given away with that.
+  static std::string GetApart(const std::string& name, int size);
   /// Only for this client and this run.
   static void Set(const std::string& name, std::string bytes);
 };
