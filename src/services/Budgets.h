@@ -18,6 +18,7 @@ constexpr double lobbyWorkOfAddress = 10 * MB;     // lists, searches, news for 
 constexpr std::size_t connectionsOfAddress = 100;  // to the web service, at once
 constexpr int requestsOfAddress = 200;             // a second
 constexpr int newPlayersOfAddress = 1000;          // a day
+constexpr int64_t storedForAddress = 64 * MB;      // a day
 
 // --- Of a link ---
 constexpr double secondsToGreet = 5;
@@ -55,6 +56,8 @@ constexpr double secondsToTake = 15, slowestDownload = 16 * KB;  // an answer: s
 
 // --- Of a player ---
 constexpr int matchesOfDay = 500;  // that bring him stars
+constexpr double matchesOfMinute = 1, minutesOfMatchesAtOnce = 5;
+constexpr int purchasesOfDay = 100;
 constexpr int friendsOfPlayer = 500;
 constexpr int requestsToPlayer = 100;  // then the oldest go
 constexpr int membersOfParty = 4;

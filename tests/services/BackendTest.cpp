@@ -71,13 +71,16 @@ TEST(Backend, CountsAnOrderOnce) {
   EXPECT_EQ(Ask(backend, Purchase(id + 1, 5, "C")), "fail");
   EXPECT_EQ(backend.Find(id)->purchases, 3);
   EXPECT_EQ(backend.Find(id)->cents, 199);
+  for (int order = 0; order < 2 * budgets::purchasesOfDay; ++order)
+    Ask(backend, Purchase(id, 1, Join(order, std::string(9000, 'x'))));
+  EXPECT_LE(backend.Find(id)->purchases, budgets::purchasesOfDay);
 }
 
 TEST(Backend, APurchaseBelongsToWhoeverShowsItsReceiptFirst) {
   const std::string storeKey = "the store's";
   Backend backend("", key, storeKey);
   const int64_t ann = Create(backend, "Ann"), bob = Create(backend, "Bob");
-  const std::string receipt = R"({"product":"gold","token":"t1"})";
+  std::string receipt = R"({"product":"gold","token":"t1"})";
   const auto claim = [&](int64_t id, const std::string& signedWith) {
     return Ask(backend, HttpForm()
                             .Add("action", "claim_purchase")
@@ -89,6 +92,10 @@ TEST(Backend, APurchaseBelongsToWhoeverShowsItsReceiptFirst) {
   EXPECT_EQ(claim(ann, storeKey), "0");
   EXPECT_EQ(claim(ann, storeKey), "0") << "she never heard the answer";
   EXPECT_EQ(claim(bob, storeKey), "4");
+  for (const std::string nonsense : {"", "{", "[]", R"({"token":7,"product":"gold"})"}) {
+    receipt = nonsense;
+    EXPECT_EQ(claim(ann, storeKey), "1") << nonsense;
+  }
 }
 
 TEST(Backend, RanksAPlayerAmongHisFriends) {
@@ -122,7 +129,23 @@ TEST(Backend, RanksAPlayerAmongHisFriends) {
   EXPECT_EQ(ReadJson(Ask(backend, all))->at("1").at("nick"), std::string(19, 'x'));
 }
 
-TEST(Backend, AnAddressBringsOnlySoManyPlayersADay) {
+GAME_TEST(Backend, StarsAreWonInMatchesThatTakeTheirTime) {
+  Backend backend("", key);
+  const int64_t id = Create(backend, "a");
+  const auto win = [&](int times) {
+    int taken = 0;
+    for (; times > 0; --times)
+      taken +=
+          Ask(backend,
+              HttpForm().Add("action", "update_player_stars").Add("id", id).Add("stars", 100).Add("game", 1)) == "0";
+    return taken;
+  };
+  EXPECT_EQ(win(100), 5) << "some may have been quick";
+  Clock::SetDeviceTime(Clock::DeviceTime() + 120);
+  EXPECT_EQ(win(100), 2);
+}
+
+GAME_TEST(Backend, AnAddressBringsOnlySoManyPlayersADay) {
   Backend backend("", key);
   const auto create = [&](int player, const std::string& address) {
     const std::string body = "action=create_player";
@@ -132,6 +155,12 @@ TEST(Backend, AnAddressBringsOnlySoManyPlayersADay) {
   EXPECT_EQ(create(budgets::newPlayersOfAddress + 1, "a"), "fail");
   EXPECT_EQ(create(1, "a"), "1") << "he is known";
   EXPECT_EQ(create(budgets::newPlayersOfAddress + 1, "b"), ToText(budgets::newPlayersOfAddress + 1));
+
+  Ask(backend, HttpForm().Add("action", "update_player_online").Add("id", 1));
+  Clock::SetDeviceTime(Clock::DeviceTime() + 100);
+  EXPECT_EQ(create(budgets::newPlayersOfAddress + 2, "a"), ToText(budgets::newPlayersOfAddress + 2));
+  EXPECT_TRUE(backend.Find(1));
+  EXPECT_FALSE(backend.Find(2)) << "he never played, and makes room";
 }
 
 /// Names of earlier servers, which took them, and what a player may still call himself.

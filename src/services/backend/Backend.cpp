@@ -1,16 +1,20 @@
 #include "services/backend/Backend.h"
 
+#include <algorithm>
+#include <array>
+
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/crypto/Crypto.h"
 #include "engine/http/HttpForm.h"
 #include "engine/text/Split.h"
-#include "services/Budgets.h"
 #include "social/friends/ServerResponse.h"
 
 namespace {
 
-constexpr std::size_t longestField = 16 * budgets::KB;  // the ids of all friends come in one
+constexpr std::size_t longestList = 16 * budgets::KB;  // the ids of all friends come in one
+constexpr int longestText = 200;
+constexpr std::array lists{"ids", "friends", "private_messages", "declined", "receipt"};
 constexpr int64_t mostCents = 1'000'000;
 constexpr int mostStars = 100;  // of one match, which hardly anybody gets
 constexpr std::size_t shortestSecret = 32;
@@ -60,12 +64,18 @@ Backend::Answer Backend::Act(std::string_view body, std::string_view signature, 
   const std::optional<HttpForm::Fields> form = HttpForm::Read(body);
   if (!form) return {400, "fail"};
   FormFields fields;
-  for (const auto& [name, value] : *form)
-    if (value.size() > longestField || !fields.emplace(name, value).second) return {400, "fail"};
+  for (const auto& [name, value] : *form) {
+    const bool isList = std::ranges::count(lists, name) > 0;
+    if (value.size() > longestList || !fields.emplace(name, isList ? value : Cut(value, 0, longestText)).second)
+      return {400, "fail"};
+  }
   try {
     const std::lock_guard lock(_mutex);
+    BeginDay();
     Answer answer;
     _database.AllOrNothing([&] { answer = Carry(fields, ReadProof(player), address); });
+    if (const int64_t bytes = _database.Bytes(); bytes > _bytes)
+      _addresses[address].storedBytes += bytes - std::exchange(_bytes, bytes);
     return answer;
   } catch (const std::runtime_error& failure) {
     Log::Error("The backend could not carry out an action: ", failure.what());
@@ -89,6 +99,7 @@ Backend::Answer Backend::Carry(const FormFields& fields, const std::optional<Pro
   if (action == "get_leaderboards_stars") return LeadersOfGames(id, fields);
 
   if (!proof) return stranger;
+  if (_addresses[address].storedBytes > budgets::storedForAddress) return refused;
   if (action == "create_player") return CreatePlayer(fields, proof->secretHash, address);
   if (!_database.Row("SELECT 1 FROM secrets WHERE player = ?1 AND hash = ?2", {id, proof->secretHash})) return stranger;
   return IsFirstUse(id, proof->number) ? CarryForPlayer(action, id, fields) : refused;
@@ -106,6 +117,7 @@ Backend::Answer Backend::CarryForPlayer(const std::string& action, int64_t id, c
   if (action == "get_group_info") return {200, WriteJson(_parties.Info(id, fields.Number("group_id")))};
   if (action == "create_group") return {200, ToText(_parties.Create(id))};
   if (action == "claim_purchase") {
+    if (!_limits.Take(id, "claims", budgets::purchasesOfDay)) return refused;
     const ServerResponse answer = _receipts.Claim(id, fields.Text("receipt"), fields.Text("signature"));
     return {200, ToText(static_cast<int>(answer))};
   }
@@ -165,16 +177,46 @@ Backend::Answer Backend::CreatePlayer(const FormFields& fields, const std::strin
     _database.Run("INSERT INTO players (created, name, device, version) VALUES (?1, ?2, ?3, ?4)",
                   {Clock::DeviceTime(), fields.Text("name"), fields.Text("device"), fields.Text("version")});
   const int64_t id = unclaimed ? ReadInt64(unclaimed->at(0)).value() : _database.LastId();
+  if (!unclaimed) _addresses[address].newPlayers.push_back(id);
   _friends.KnowName(id, fields.Text("name"));
   _database.Run("INSERT INTO secrets VALUES (?1, ?2)", {id, secretHash});
   return {200, ToText(id)};
 }
 
-/// Else whoever has the games' key could fill the store.
+/// Else whoever has the games' key could fill the store, or keep his neighbours from coming.
 bool Backend::MayBringPlayer(const std::string& address) {
-  if (const int64_t today = Clock::DeviceTime() / (24 * 3600); std::exchange(_today, today) != today)
-    _newPlayers.clear();
-  return ++_newPlayers[address] <= budgets::newPlayersOfAddress;
+  const Json& newPlayers = _addresses[address].newPlayers;
+  if (newPlayers.size() >= budgets::newPlayersOfAddress) DropNewcomerWhoNeverPlayed(address);
+  return newPlayers.size() < budgets::newPlayersOfAddress;
+}
+
+void Backend::DropNewcomerWhoNeverPlayed(const std::string& address) {
+  constexpr int64_t secondsToBegin = 60;  // a game says every 15 s where it is
+  Json& newPlayers = _addresses[address].newPlayers;
+  const auto idle = _database.Row(
+      R"(SELECT id FROM players WHERE id IN (SELECT value FROM json_each(?1)) AND seen = 0 AND created < ?2 LIMIT 1)",
+      {WriteJson(newPlayers), Clock::DeviceTime() - secondsToBegin});
+  if (!idle) return;
+  const int64_t id = ReadInt64(idle->at(0)).value();
+  newPlayers.erase(std::ranges::find(newPlayers, Json(id)));
+  for (const char* statement :
+       {"DELETE FROM players WHERE id = ?1", "DELETE FROM secrets WHERE player = ?1",
+        "DELETE FROM names WHERE player = ?1", "DELETE FROM numbers WHERE player = ?1",
+        "DELETE FROM daily WHERE player = ?1", "DELETE FROM friend_requests WHERE sender = ?1 OR receiver = ?1"})
+    _database.Run(statement, {id});
+}
+
+void Backend::BeginDay() {
+  const int64_t today = Clock::DeviceTime() / (24 * 3600);
+  if (std::exchange(_today, today) == today) return;
+  _addresses.clear();
+  _matches.clear();
+  _bytes = _database.Bytes();
+}
+
+void Backend::WriteBack() {
+  const std::lock_guard lock(_mutex);
+  _database.WriteBack();
 }
 
 Backend::Answer Backend::UpdatePlayer(int64_t id, const FormFields& fields) {
@@ -201,6 +243,7 @@ Backend::Answer Backend::UpdatePresence(int64_t id, const FormFields& fields) {
 Backend::Answer Backend::AddPurchase(int64_t id, const FormFields& fields) {
   const std::optional<int64_t> cents = ReadInt64(fields.Text("inapp"));
   if (!cents || *cents < 0 || *cents > mostCents) return refused;
+  if (!_limits.Take(id, "purchases", budgets::purchasesOfDay)) return refused;
   _database.Run("INSERT OR IGNORE INTO purchases (player, time, cents, order_id) VALUES (?1, ?2, ?3, ?4)",
                 {id, Clock::DeviceTime(), *cents, fields.Text("transaction_id")});
   return done;
@@ -211,6 +254,10 @@ Backend::Answer Backend::AddPurchase(int64_t id, const FormFields& fields) {
 Backend::Answer Backend::AddStars(int64_t id, const FormFields& fields) {
   const int stars = ReadInt(fields.Text("stars")).value_or(-1), game = ReadInt(fields.Text("game")).value_or(-1);
   if (stars < 0 || stars > mostStars || game < 0 || game > lastGame) return refused;
+  Allowance& matches =
+      _matches.try_emplace(id, "matches", budgets::matchesOfMinute / 60, budgets::minutesOfMatchesAtOnce * 60)
+          .first->second;
+  if (!matches.TrySpend(1, static_cast<double>(Clock::DeviceTime()))) return refused;
   if (!_limits.Take(id, "matches", budgets::matchesOfDay)) return refused;
   for (const int list : {game, allGames})
     _database.Run(R"(INSERT INTO stars (player, game, stars) VALUES (?1, ?2, ?3)

@@ -8,6 +8,7 @@
 #include <string_view>
 
 #include "engine/text/Json.h"
+#include "services/Budgets.h"
 #include "services/backend/Database.h"
 #include "services/backend/FormFields.h"
 #include "services/backend/Friends.h"
@@ -40,6 +41,8 @@ class Backend {
   Answer Act(std::string_view body, std::string_view signature, std::string_view player = {},
              const std::string& address = {});
   std::optional<Player> Find(int64_t id);
+  /// Now and then, for whoever copies the store while it is used.
+  void WriteBack();
 
  private:
   struct Proof {
@@ -56,6 +59,8 @@ class Backend {
   bool IsFirstUse(int64_t id, int64_t number);
   Answer CreatePlayer(const FormFields& fields, const std::string& secretHash, const std::string& address);
   bool MayBringPlayer(const std::string& address);
+  void DropNewcomerWhoNeverPlayed(const std::string& address);
+  void BeginDay();
   Answer UpdatePlayer(int64_t id, const FormFields& fields);
   Answer UpdatePresence(int64_t id, const FormFields& fields);
   Answer AddPurchase(int64_t id, const FormFields& fields);
@@ -72,7 +77,13 @@ class Backend {
   Messages _messages{_database, _limits, _friends};
   Parties _parties{_database, _limits, _friends};
   Receipts _receipts;
-  std::map<std::string, int> _newPlayers;  // of today, by address
+  struct Address {
+    Json newPlayers = Json::array();  // their ids
+    int64_t storedBytes = 0;
+  };
+  std::map<std::string, Address> _addresses;  // of today
   int64_t _today = 0;
+  int64_t _bytes = 0;                     // of the store
+  std::map<int64_t, Allowance> _matches;  // of players who bring stars
   const std::string _key;
 };

@@ -95,6 +95,12 @@ std::optional<std::vector<std::string>> Database::Row(const char* text, std::ini
 
 int64_t Database::LastId() const { return sqlite3_last_insert_rowid(_connection.get()); }
 
+int64_t Database::Bytes() {
+  return ReadInt64(Row("SELECT page_count * page_size FROM pragma_page_count, pragma_page_size", {})->at(0)).value();
+}
+
+void Database::WriteBack() { Row("PRAGMA wal_checkpoint(TRUNCATE)", {}); }
+
 void Database::AllOrNothing(const std::function<void()>& changes) {
   Run("BEGIN");
   try {

@@ -26,6 +26,9 @@ class Database {
   /// The first row, every value as text; none where there is no row.
   std::optional<std::vector<std::string>> Row(const char* statement, std::initializer_list<Value> values);
   int64_t LastId() const;
+  int64_t Bytes();
+  /// Moves what was written lately into the file itself, so that a copy of that alone is whole.
+  void WriteBack();
   /// If the changes throw, none of them has happened; nor if the program ends in their middle.
   void AllOrNothing(const std::function<void()>& changes);
 
