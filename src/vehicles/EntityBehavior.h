@@ -165,6 +165,8 @@ class EntityBehavior : public Mortal, public Ride {
   void OnCollisionEnter(const Collision& collision) override;
   /// What it does to a player whom it runs over below the deadly speed.
   int RammingDamage() const;
+  /// Said by its driver's device.
+  void Ram(PlayerBehavior& victim, int damage, bool isDeadly) const;
 
   /// Smoke, as its health says.
   virtual void StartDamageParticle();
@@ -256,10 +258,12 @@ class EntityBehavior : public Mortal, public Ride {
   bool IsOccupants(const SceneObject& part) const;
   void EndGetIn(Humanoid& player, bool showAfterSit, bool left);
   void EndGetOut(Humanoid& player, bool showAfterSit, bool left);
+  /// Who dies in it or by its blast dies of what destroyed it.
+  KillInfo MyHitOn(const Mortal& victim, int killerView) const;
   void KillOccupants(int killerView, const std::string& weaponId);
   void KillOwnOccupants();
   void KillOccupant(Humanoid& occupant, int killerView, const std::string& weaponId);
-  void ReportDestruction(int killerView, bool wasFull);
+  void ReportDestruction(int killerView, bool wasTaken);
   bool IsPlaceTaken() const;
   /// The player whom it obeys, whoever claims it: its driver, or whose own it is. 0 for none.
   int Holder() const;

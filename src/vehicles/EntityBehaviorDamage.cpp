@@ -45,6 +45,7 @@ std::string PoolOf(EntityBehavior::ParticleType type) {
 void EntityBehavior::GetDamage(float damage, DamageType damageType, int iKillerId, Vector3 killerPosition,
                                std::optional<Vector3> hitPoint, int /*damagesCount*/, const std::string& /*weaponId*/) {
   if (isDead() || GameController::IsPlaying(TypeGame::race)) return;
+  if (iKillerId != NoKiller) lastDamagePlayerId = iKillerId;
   Mortal::GetDamage(damage, damageType, iKillerId, killerPosition, hitPoint, 1, NoWeapon);
   if (health() * 5 < maxHealth() && Type != CarType::Tank && Type != CarType::Titan) blowUpCarWithDelay();
 }
@@ -74,7 +75,7 @@ void EntityBehavior::blowUpCarWithDelay() {
 
 void EntityBehavior::invokBlowUp() {
   CancelCalls("invokBlowUp");
-  DieBy(lastKillerID);
+  DieBy(lastDamagePlayerId);
 }
 
 void EntityBehavior::Kill(int iKillerId, const std::string& /*killerWeaponId*/, Vector3 /*hitPoint*/,
@@ -82,11 +83,11 @@ void EntityBehavior::Kill(int iKillerId, const std::string& /*killerWeaponId*/, 
   constexpr float shakenWithin = 30;
   if (isDead()) return;
   Mortal::Kill(iKillerId, "", Vector3::Zero, false, NoWeapon, {});
-  const bool wasFull = !isFree();
+  const bool wasTaken = playersCount() > 0, wasMyRide = PlayerBehavior::IsMyCurrentVehicle(this);
   const Ref<PlayerBehavior> killer = FindPlayer(iKillerId);
   KillOccupants(iKillerId, killer && killer->Weapon() ? killer->Weapon()->name : NoWeapon);
   KickPlayer();  // those who are only downed
-  ReportDestruction(iKillerId, wasFull);
+  if (!wasMyRide) ReportDestruction(iKillerId, wasTaken);
   if (CameraModeControl::instance) CameraModeControl::instance->ShakeCameraExplosion(object, shakenWithin);
   SwitchTexture(textCarDead, true);
   if (!GameController::IsPlaying(TypeGame::tanks) || Type == CarType::Titan) ExpolosionEntity(iKillerId);
@@ -100,27 +101,32 @@ void EntityBehavior::TakeAsWreck() {
   Disable();
 }
 
+KillInfo EntityBehavior::MyHitOn(const Mortal& victim, int killerView) const {
+  KillInfo hit = PlayerBehavior::IsMyView(killerView) ? lastDamageInfo : KillInfo{};
+  hit.headshot = false;
+  if (const auto* player = dynamic_cast<const PlayerBehavior*>(&victim)) hit.playerID = player->indPlayer;
+  return hit;
+}
+
 void EntityBehavior::KillOccupants(int killerView, const std::string& weaponId) {
   for (const Ref<SitPoint>& seat : sitPoints)
     if (const Ref<Humanoid> occupant = seat->inObject()) KillOccupant(*occupant, killerView, weaponId);
 }
 
 void EntityBehavior::KillOccupant(Humanoid& occupant, int killerView, const std::string& weaponId) {
-  KillInfo nothingSpecial;
-  if (const auto* player = dynamic_cast<PlayerBehavior*>(&occupant)) nothingSpecial.playerID = player->indPlayer;
-  occupant.ResetLastDamageInfo(nothingSpecial);
+  occupant.ResetLastDamageInfo(MyHitOn(occupant, killerView));
   occupant.lastDamageMob = lastDamageMob;
   if (!inWater) occupant.killerInfo.damageType = DamageType::Explosive;
   occupant.Kill(killerView, "", Vector3::Zero, false, weaponId, {});
 }
 
-void EntityBehavior::ReportDestruction(int killerView, bool wasFull) {
+void EntityBehavior::ReportDestruction(int killerView, bool wasTaken) {
   const Ref<GameplayEventsManager>& events = GameplayEventsManager::instance;
   if (!events) return;
   if (settings::offlineMode()) return events->NewOfflineVehicleDestroy(weaponType);
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   if (!me || me->viewId() != killerView) return;
-  if (wasFull && !isMine())  // his private vehicle is his own, too
+  if (wasTaken && !isMine())  // his private vehicle is his own, too
     events->NewOnlineVehicleDestroy_WithPlayer(weaponType, lastDamageInfo,
                                                Distance(me->object.Position(), object.Position()), privateCar);
   events->NewOnlineVehicleDestroy(weaponType);
@@ -137,6 +143,7 @@ void EntityBehavior::ExpolosionEntity(int iKillerID) {
     const Ref<Mortal> victim = collider ? collider->object.FindAbove<Mortal>() : nullptr;
     if (!victim || victim->isDead()) continue;
     if (spared != Team::None && victim->viewId() != iKillerID && TeamOfOwner(*victim) == spared) continue;
+    if (PlayerBehavior::IsMyView(iKillerID)) victim->ResetLastDamageInfo(MyHitOn(*victim, iKillerID));
     victim->GetDamage(static_cast<float>(victim->maxHealth()), DamageType::Explosive, iKillerID, 1);
   }
 }
@@ -151,12 +158,16 @@ void EntityBehavior::OnCollisionEnter(const Collision& collision) {
   const float speed = GetCurrentSpeed();
   if (isScrape || collision.collider->object.tag != "ShootTors" || speed <= settings::speedCarForIgnoreEnemy) return;
   const Ref<PlayerBehavior> victim = collision.collider->object.FindAbove<PlayerBehavior>();
-  if (!victim || PlayerBehavior::IsTeammate(victim) || victim->lastCar.Get() == this || !haveDriver()) return;
+  if (!victim || PlayerBehavior::IsTeammate(victim) || victim->lastCar.Get() == this) return;
+  if (!haveDriver() || getMainHuman() != PlayerBehavior::MyPlayer()) return;
 
   const bool isDeadly = speed >= settings::speedCarForHighDemageEnemy;
-  if (isDeadly || speed > 1)
-    victim->netView()->Call("DamageCar", To::All, isDeadly ? victim->maxHealth() : RammingDamage(),
-                            getMainHuman()->viewId(), !isDeadly);
+  if (isDeadly || speed > 1) Ram(*victim, isDeadly ? victim->maxHealth() : RammingDamage(), isDeadly);
+}
+
+void EntityBehavior::Ram(PlayerBehavior& victim, int damage, bool isDeadly) const {
+  victim.RememberMyHit(weaponType);
+  victim.netView()->Call("DamageCar", To::All, damage, PlayerBehavior::MyPlayer()->viewId(), !isDeadly);
 }
 
 int EntityBehavior::RammingDamage() const { return !carWithWeapon ? 35 : privateCar ? 150 : 75; }

@@ -88,6 +88,8 @@ void EntityBehavior::reset() {
   SwitchTexture(textCar, true);
   SetIsDead(false);
   static_cast<Ride&>(*this) = {};
+  ResetLastDamageInfo();
+  lastDamagePlayerId = 0;
   currentFuel = std::max(currentFuel, minRandomFuel);
   setCountBullets(startCountBulletCar);
   if (!privateCar) object.SetPose(initialPosition, initialRotation);

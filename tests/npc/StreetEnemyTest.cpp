@@ -413,9 +413,9 @@ GAME_TEST(MobSpoils, WhoKillsAnArmedManIsPaidAndFindsHisRounds) {
     enemy.percentForDropMoney = enemy.ammoDropCh = std::min(enemy.percentForDropMoney * 100, 100);
     enemy.healthDropCh = enemy.itemChanceDrop = 0;
     const int before = settings::CashCount();
+    if (killer != Mortal::NoKiller) enemy.RememberMyHit("Weapon_Rifle01");
     enemy.GetDamage(500, DamageType::Kinetic, killer, {}, std::nullopt, 1, "Weapon_Rifle01");
     EXPECT_TRUE(enemy.isDead());
-    EXPECT_EQ(enemy.lastDamageInfo.weaponType == WeaponType::LongRange, killer != Mortal::NoKiller);
     return settings::CashCount() - before;
   };
   EXPECT_EQ(pay("Docker", Mortal::NoKiller), 0);

@@ -100,6 +100,11 @@ class Mortal : public SynchronizedGameObject, public IDamagable, public IKillabl
   virtual void ShowNormalDamage() { isCriticalDamage = false; }
   void ShowCriticalDamage() override { isCriticalDamage = true; }
   void ResetLastDamageInfo(const KillInfo& info = {}) { lastDamageInfo = info; }
+  /// Whatever of the local player's hits it says so first, for the medals that a death brings are given within the hit.
+  /// An id that names no weapon stands for the gun of his vehicle.
+  void RememberMyHit(const std::string& weaponId);
+  /// The same for one whom he runs over.
+  void RememberMyHit(WeaponType vehicle);
 
   /// Whether that much would kill.
   bool CheckDead(int damage, DamageType damageType) const;
@@ -168,8 +173,6 @@ class Mortal : public SynchronizedGameObject, public IDamagable, public IKillabl
   /// What is left of a hit for his health.
   virtual float AfterProtection(float damage, DamageType, [[maybe_unused]] int iKillerId) const { return damage; }
   void ShowHit(float damage, std::optional<Vector3> hitPoint);
-  /// The local player's, for the medal that the kill may bring.
-  void RememberMyHit(const std::string& weaponId);
   virtual void UpdateHealtsBar([[maybe_unused]] float damage, [[maybe_unused]] int damagesCount) {}
 
   bool subscribeOn = true;  // until it joins a group that only some hear of

@@ -39,7 +39,8 @@ void Mortal::RememberKill(int iKillerId) {
   });
 }
 
-/// The killer tells the owner, and the owner everybody else. What belongs to the scene says it in its state.
+/// The killer tells the owner, and the owner everybody else. What belongs to the scene says it in its state; of a
+/// vehicle it is heard before those who sat in it die.
 void Mortal::AnnounceDeath(int iKillerId, const std::string& killerWeaponId, Vector3 hitPoint,
                            const std::string& weaponId) {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
@@ -48,7 +49,7 @@ void Mortal::AnnounceDeath(int iKillerId, const std::string& killerWeaponId, Vec
   if (!isMine()) {
     if (me && iKillerId == me->viewId())
       view->Call("Kill", view->Owner(), iKillerId, killerWeaponId, hitPoint, isCriticalDamage, weaponId);
-  } else if (view->Creator() != 0) {
+  } else if (view->Creator() != 0 || IsVehicle()) {
     view->Call("Kill", To::Others, iKillerId, killerWeaponId, hitPoint, isCriticalDamage, weaponId);
     if (me.Get() == this && LootController::instance) LootController::instance->ThorwAllItems();
   }

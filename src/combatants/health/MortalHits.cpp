@@ -19,14 +19,7 @@
 
 // --- To the owner: the first at once, those that follow together ---
 
-void Mortal::RememberMyHit(const std::string& weaponId) {
-  const Ref<Product> product = ProductConfig::GetProduct(weaponId);
-  if (const auto* weapon = dynamic_cast<const ProductEquippableWeapon*>(product.Get()))
-    PlayerBehavior::MyPlayer()->SetPlayerLastDamageInfo(*this, isCriticalDamage, weapon->weaponTypeSpecific, product);
-}
-
 void Mortal::AccumulateHit(float damage, DamageType damageType, const std::string& weaponId) {
-  RememberMyHit(weaponId);
   ++_akumulatorDamagesCount;
   _damageAkumulator += damage;
   _damageTypeAkumulator = damageType;
@@ -52,6 +45,23 @@ void Mortal::SendHitsToOwner() {
 void Mortal::ForgetHits() {
   _akumulatorDamagesCount = 0;
   _damageAkumulator = 0;
+}
+
+// --- For the medals of the one who hits ---
+
+void Mortal::RememberMyHit(const std::string& weaponId) {
+  const Ref<Product> product = ProductConfig::GetProduct(weaponId);
+  const auto* weapon = dynamic_cast<const ProductEquippableWeapon*>(product.Get());
+  if (!weapon) return PlayerBehavior::MyPlayer()->SetPlayerLastDamageInfo(*this, WeaponType::VehicleGun, nullptr);
+  const auto* gun = dynamic_cast<const ProductWeapon*>(weapon);
+  const bool isGrenade = weapon->weaponTypeSpecific == WeaponTypeSpecific::Grenades;
+  const WeaponType type = gun ? gun->weaponType : isGrenade ? WeaponType::Bomb : WeaponType::Non;
+  PlayerBehavior::MyPlayer()->SetPlayerLastDamageInfo(*this, type, product);
+}
+
+void Mortal::RememberMyHit(WeaponType vehicle) {
+  isCriticalDamage = false;
+  PlayerBehavior::MyPlayer()->SetPlayerLastDamageInfo(*this, vehicle, nullptr);
 }
 
 // --- To the eyes of the one who hits ---

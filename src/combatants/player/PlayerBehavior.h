@@ -388,8 +388,7 @@ class PlayerBehavior : public Humanoid, public PlayerLife, public PlayerDrop, pu
   void SetHeal(float amount, int idHealer) override;
   Vector3 GetPositionForChargeHit() const override;
   /// Written on the killer's device, for the events that follow a kill.
-  void SetPlayerLastDamageInfo(Mortal& target, bool isHeadshot, WeaponTypeSpecific weaponTypeFromRPC,
-                               const Ref<Product>& weaponProduct);
+  void SetPlayerLastDamageInfo(Mortal& target, WeaponType type, const Ref<Product>& weapon);
   /// What buffs add to so much healing.
   int UseHealingEffectiveness(int healthValue) const;
   void UseHealthIncBuff();

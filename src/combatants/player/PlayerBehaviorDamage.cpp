@@ -85,16 +85,15 @@ void PlayerBehavior::UpdateHealtsBar(float damage, int damagesCount) {
 
 Vector3 PlayerBehavior::GetPositionForChargeHit() const { return object.Position() + Vector3::Up; }
 
-void PlayerBehavior::SetPlayerLastDamageInfo(Mortal& target, bool isHeadshot, WeaponTypeSpecific weaponTypeFromRPC,
-                                             const Ref<Product>& weaponProduct) {
+void PlayerBehavior::SetPlayerLastDamageInfo(Mortal& target, WeaponType type, const Ref<Product>& weapon) {
   const bool isRiding = inCar || inHelic;
   KillInfo info;
-  info.product = weaponProduct ? weaponProduct : ProductInHand();
-  const auto* gun = dynamic_cast<const ProductWeapon*>(info.product.Get());
-  info.weaponType = isRiding ? WeaponType::VehicleGun : gun ? gun->weaponType : WeaponType::Non;
-  info.weaponTypeSpecific = isRiding ? WeaponTypeSpecific::Non : weaponTypeFromRPC;
+  info.product = weapon;
+  info.weaponType = type;
+  if (const auto* held = dynamic_cast<const ProductEquippableWeapon*>(weapon.Get()))
+    info.weaponTypeSpecific = held->weaponTypeSpecific;
   info.distance = Distance(object.Position(), target.object.Position());
-  info.headshot = isHeadshot;
+  info.headshot = target.isCriticalDamage;
   info.killerJetpack = !isRiding && !_isGrounded;
   info.sniperMod = isSniperModeEnabled();
   if (auto* victim = dynamic_cast<PlayerBehavior*>(&target)) {

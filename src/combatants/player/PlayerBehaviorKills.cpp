@@ -22,6 +22,7 @@
 #include "match/deathmatch/TDMManager.h"
 #include "match/rounds/GameRoundStatistic.h"
 #include "match/rounds/KillConfirmController.h"
+#include "missions/achievements/AchievementsManager.h"
 #include "missions/events/GameplayEventsManager.h"
 #include "missions/story/ManagerMissions.h"
 #include "modes/zombies/ZombieManager.h"
@@ -94,6 +95,7 @@ void PlayerBehavior::CountKillOfMine(const CallInfo& info) {
   if (!info) KillConfirmController::Instance().StartWaitConfirm(*this);
   PostKillNotification();
   if (GameplayEventsManager::instance) GameplayEventsManager::instance->NewOnlineKill(lastDamageInfo, indPlayer);
+  if (isZombie) AchievementsManager::Count(Deed::KillZombie);
   MyPlayer()->OnKillOnlinePlayer(viewId(), lastDamageInfo, info);
 }
 
@@ -142,7 +144,7 @@ void PlayerBehavior::SetSessionCupsCount(int value) {
 /// A mark for poison may follow the weapon's id, after a comma.
 void PlayerBehavior::TellOfKill(int killerView, bool isHeadShot, const std::string& weaponId) {
   const std::size_t comma = weaponId.find(',');
-  const Ref<Product> product = ProductConfig::GetProduct(weaponId.substr(0, comma));
+  const Ref<Product> product = ProductConfig::GetProduct(weaponId.empty() ? NoWeapon : weaponId.substr(0, comma));
   const auto* weapon = dynamic_cast<const ProductEquippableWeapon*>(product.Get());
   if (!weapon) return;
   PlayerDeadMessage(killerView, isHeadShot, *weapon, comma == std::string::npos ? "" : weaponId.substr(comma + 1));

@@ -11,7 +11,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "match/GameController.h"
-#include "missions/achievements/AchievementsManager.h"
 #include "npc/navigation/MobNavigationController.h"
 #include "npc/street/EnemyAreaBehavior.h"
 #include "npc/street/EnemyBehavior.h"
@@ -141,9 +140,6 @@ void EnemyBehavior::updateTarget() {
 
 void EnemyBehavior::Passive() {
   if (currentState == previousState) return;
-  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
-  if (behaviorModel == BehaviorModel::Police && previousState == EnemyState::Chasing && player && !player->isDead())
-    AchievementsManager::Count(Deed::EscapeFromPolice);
   CheckPlayerDeath();
 }
 

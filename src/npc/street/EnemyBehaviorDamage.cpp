@@ -16,11 +16,10 @@
 #include "weapons/firing/BaseWeapon.h"
 
 void EnemyBehavior::GetDamage(float damage, DamageType damageType, int iKillerId, Vector3 positionKiller,
-                              std::optional<Vector3>, int, const std::string& weaponId) {
+                              std::optional<Vector3>, int, const std::string&) {
   if (!isDead()) {
     if (damage < 0) return;
     const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
-    if (PlayerBehavior::IsMyView(iKillerId)) RememberMyHit(weaponId);
     CryOut(damage > 0);
     if (isTimid) {
       currentState = EnemyState::Escaping;
@@ -50,11 +49,8 @@ void EnemyBehavior::KnockDown(int damage) {
   if (std::exchange(carDamage, true)) return;
   canMove = false;
   curEnumerator.Stop();  // the movements of another weapon would begin with him standing
-  if (const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer(); player && player->inCar) {
-    player->SetPlayerLastDamageInfo(*this, false, WeaponTypeSpecific::Non, nullptr);
-    lastDamageInfo.weaponType = WeaponType::Car;
-    lastDamageInfo.weaponTypeSpecific = WeaponTypeSpecific::Non;
-  }
+  if (const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer(); player && player->inCar)
+    RememberMyHit(WeaponType::Car);
   animatorWrapper->HoldShoot(false);
   GetDamage(static_cast<float>(damage), DamageType::Kinetic, 1);
   if (!isDead()) {
@@ -83,7 +79,8 @@ void EnemyBehavior::Kill(int id, const std::string&, Vector3, bool, const std::s
   if (isDead()) return;
   SendToLogic(mobAssignerEvent::Death);
   SetComponentCollider(false);
-  if (GameplayEventsManager::instance)
+  const bool isByMe = PlayerBehavior::IsMyView(id) || lastDamageInfo.weaponType == WeaponType::Car;
+  if (isByMe && GameplayEventsManager::instance)
     GameplayEventsManager::instance->NewOfflineKill(currentState, behaviorModel, enemyType, lastDamageInfo);
   Humanoid::Kill(id, "", Vector3::Zero, false, NoWeapon, {});
   ShowKill(killerInfo.damageType);
@@ -95,7 +92,7 @@ void EnemyBehavior::Kill(int id, const std::string&, Vector3, bool, const std::s
     settings::updateKolKill(settings::tekKolKillPVE + 1);
   ManagerMissions::OnKillMob(*this);
   if (GameController::instance) ++GameController::instance->offlineKolKill;
-  if (PlayerBehavior::IsMyView(id) || lastDamageInfo.weaponType == WeaponType::Car) OnKilledByMe(*this);
+  if (isByMe) OnKilledByMe(*this);
   StartRoutine(reset());
 }
 

@@ -1,6 +1,5 @@
 #include "vehicles/cars/carDamageEnemy.h"
 
-#include "catalogue/products/Product.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
 #include "engine/physics/Collider.h"
@@ -30,12 +29,7 @@ void carDamageEnemy::RunOver(PlayerBehavior& target, float speed) {
   if (!me || carScript->getMainHuman() != me) return;  // the driver's device decides
   if (PlayerBehavior::IsTeammate(target) || target.lastCar == carScript) return;
 
-  // First, since a deadly hit is counted inside the call.
-  me->SetPlayerLastDamageInfo(target, false, WeaponTypeSpecific::Non, nullptr);
-  target.lastDamageInfo.weaponType = carScript->weaponType;
-
   const bool isDeadly = speed >= settings::speedCarForHighDemageEnemy;
-  if (!carScript->IsPlayerSubscribed() || (!isDeadly && speed <= 1)) return;
-  target.netView()->Call("DamageCar", To::All, isDeadly ? target.maxHealth() : carScript->RammingDamage(),
-                         carScript->ownerViewId, !isDeadly);
+  if (carScript->IsPlayerSubscribed() && (isDeadly || speed > 1))
+    carScript->Ram(target, isDeadly ? target.maxHealth() : carScript->RammingDamage(), isDeadly);
 }

@@ -76,7 +76,7 @@ void TitanBehavior::DamegeArea(int damage, float radius) {
 void TitanBehavior::DamageByDamageTrigger(Collider& other) {
   constexpr int push = 101;
   constexpr float fullSpeed = 0.99f;  // as it is measured
-  if (IsMyRide() && currentSpeed > fullSpeed && !isFree()) ApplyDamageToColliderOwner(other, push);
+  if (IsMyRide() && currentSpeed > fullSpeed && haveDriver()) ApplyDamageToColliderOwner(other, push);
 }
 
 void TitanBehavior::ApplyDamageToColliderOwner(const Collider& other, int damage) {
@@ -92,8 +92,9 @@ void TitanBehavior::ApplyDamageToColliderOwner(const Collider& other, int damage
     if (!owner || (owner->localTeam() != Team::None && owner->localTeam() == TDMManager::MyTeam())) return;
   }
   if (auto* enemy = dynamic_cast<EnemyBehavior*>(target.Get())) enemy->highDamageCar(5);
-  if (player && !player->CurrentCar()) player->netView()->Call("DamageCar", To::All, damage, me->viewId(), true);
+  if (player && !player->CurrentCar()) Ram(*player, damage, false);
   if (!vehicle) return;
+  vehicle->RememberMyHit(weaponType);
   if (settings::offlineMode()) vehicle->GetDamage(static_cast<float>(damage), DamageType::Explosive, me->viewId(), 1);
   else vehicle->netView()->Call("GetDamage", To::All, damage, DamageType::Explosive, me->viewId());
   if (oneShotSource && !impactClips.empty()) oneShotSource->PlayOnce(Random::Shared().Pick(impactClips));

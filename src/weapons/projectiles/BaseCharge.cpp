@@ -279,6 +279,7 @@ void BaseCharge::Hurt(Mortal& mortal, float damage, std::optional<Vector3> hitPo
   if (const float byStance = owner->GetPlayerStateProperties(PropertiesType::damageFactor); byStance > 0)
     damage *= byStance;
   if (owner->isMobWeapon()) mortal.lastDamageMob = owner->object.FindAbove<Humanoid>();
+  else if (player) mortal.RememberMyHit(owner->name);
   mortal.GetDamage(damage, damageType, owner->ViewID(), owner->object.Position(), hitPoint, 1, owner->name);
 }
 

@@ -98,6 +98,8 @@ void FlyingCharge::SendDamage(const Ref<Mortal>& obj, float amount, Vector3 hitP
   if (!obj->isDead() && obj != PlayerBehavior::MyPlayer()) {
     if (!_isComputers && AimsController::instance) AimsController::instance->ShowAimHit(amount, damage, isHeadshot);
     if (!isHeadshot) obj->ShowNormalDamage();
+    obj->isCriticalDamage = isHeadshot;
+    if (!_isComputers) obj->RememberMyHit(_weaponId);
   }
   obj->GetDamage(amount, damageType, _shooterView, object.Position(), isHeadshot, hitPoint, 1, _weaponId);
 }
