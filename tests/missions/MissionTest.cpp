@@ -151,8 +151,8 @@ int PassFirstGateIn(const char* vehicle) {
 
 }  // namespace
 
-GAME_TEST(MissionGates, CountOneVehicleWithNobodyMissing) {
-  EXPECT_EQ(PassFirstGateIn("_car_muscle_Race"), 1);
+GAME_TEST(MissionGates, CountWhoDrivesAlone) {
+  EXPECT_EQ(PassFirstGateIn("_car_hatch"), 1);
   auto& gates = static_cast<MissionTargetCheckpoint&>(*ManagerMissions::currMission->StartedTarget()->target);
   std::vector<stateCP> states;
   for (const auto& gate : gates.arrCheckpoint) states.push_back(gate->curState);
@@ -168,8 +168,6 @@ GAME_TEST(MissionGates, CountOneVehicleWithNobodyMissing) {
   EXPECT_EQ(gates.arrCheckpoint[0]->curState, showAndActiv);
   EXPECT_FALSE(gates.timerIsStarted);
 }
-
-GAME_TEST(MissionGates, DoNotCountOneWithAFreeSeat) { EXPECT_EQ(PassFirstGateIn("_car_hatch"), 0); }
 
 GAME_TEST(MissionIndicator, CountsMinutesWithoutEnd) {
   SceneObject& object = SceneObject::Create("indicator");

@@ -50,7 +50,7 @@ bool CheckpointForMT::IsMeantFor(const Collider& visitor) const {
   const EntityForMT wanted = curMTCheckpoint->triggerTarget;
   if (wanted == EntityForMT::player) return bool(who->object.Find<PlayerBehavior>());
   const Ref<EntityBehavior> vehicle = who->object.Find<EntityBehavior>();
-  if (!vehicle || vehicle->isFree()) return false;
+  if (!vehicle || !vehicle->haveDriver()) return false;
   const bool isCar = bool(who->object.Find<CarBehavior>());
   switch (wanted) {
     case EntityForMT::car:

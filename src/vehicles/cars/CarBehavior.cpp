@@ -92,7 +92,6 @@ void CarBehavior::Wake() {
 
 void CarBehavior::OnEnable() {
   EntityBehavior::OnEnable();
-  lastPosition = object.Position();
   if (engineSound) engineSound->SetEnabled(true);
 }
 

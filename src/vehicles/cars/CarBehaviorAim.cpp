@@ -11,7 +11,7 @@ void CarBehavior::LateUpdate() {
 
 void CarBehavior::ShowAim() {
   constexpr float reach = 100;
-  const bool isAiming = !isFree() && carWithWeapon && Type != CarType::Boat && isMine() && objForDirectionShoot;
+  const bool isAiming = carWithWeapon && Type != CarType::Boat && isMine() && objForDirectionShoot;
   ShowAimMarkers(isAiming);
   if (!isAiming || !CarWindow::instance || !TPSCamera::instance) return;
 

@@ -43,8 +43,8 @@ void CarBehavior::Update() {
   UpdateGroundType();
   if (isMine() && inWater && !respawnCar && !privateCar) ResetCarWithDelay(secondsInWater);
   FollowDriver();
-  if (isMine() && !isFree()) CountDistance();
-  if ((settings::offlineMode() || (isMine() && !isFree())) && settings::learningCompleted) {
+  CountDistance();
+  if ((settings::offlineMode() || (isMine() && haveDriver())) && settings::learningCompleted) {
     if (inWater) {
       SpringboardJumpLanding();
       rigidCar->SetVelocity(rigidCar->Velocity() * std::pow(0.7f, Clock::FrameTime() * 60));
@@ -72,14 +72,16 @@ void CarBehavior::PressDown() {
 
 void CarBehavior::UpdateGroundType() {
   const Wheel& front = kitCarController->FrontLeft();
+  const bool wasFlying = isFlaing;
   isFlaing = kitCarController->IsEnabled() && !front.isGrounded && !kitCarController->RearRight().isGrounded;
+  if (wasFlying && !isFlaing) SpringboardJumpLanding();
   constexpr LayerMask wet = GameLayers::Of(GameLayers::Water, GameLayers::SeaBed);
   if (front.isGrounded && front.ground && kitCarController->IsEnabled())
     inWater = Layers::Has(wet, front.ground->object.Layer());
 }
 
 void CarBehavior::FollowDriver() {
-  if (!isMine() && !isFree() && haveDriver() && ownerId() != getMainHuman()->ownerId()) {
+  if (!isMine() && haveDriver() && ownerId() != getMainHuman()->ownerId()) {
     HandOverToDriver();
     if (isMine()) Enable();
   }
@@ -91,10 +93,14 @@ void CarBehavior::FollowDriver() {
 }
 
 void CarBehavior::CountDistance() {
-  const Vector3 before = std::exchange(lastPosition, object.Position());
+  constexpr float fastest = 100;  // metres a second; else it was put somewhere
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
-  if (before == Vector3::Zero || Type == CarType::Boat || !me) return;
-  me->traveledDistanceInCar += Distance(before, lastPosition);
+  const bool isDrivenByMe = me && getMainHuman() == me;
+  const Vector3 before = std::exchange(lastPosition, isDrivenByMe ? object.Position() : Vector3::Zero);
+  if (!isDrivenByMe || before == Vector3::Zero || Type == CarType::Boat) return;
+  const float way = Distance(before, lastPosition);
+  if (way > fastest * Clock::FrameTime()) return;
+  me->traveledDistanceInCar += way;
   AchievementsManager::CountWay(Deed::TravelInCar, me->traveledDistanceInCar);
 }
 

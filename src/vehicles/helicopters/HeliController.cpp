@@ -57,7 +57,7 @@ void HeliController::Start() {
   if (!settings::offlineMode() && object.name == "Helicopter_military") MaxHeight = 90;
 }
 
-bool HeliController::IsManned() const { return !helicopterBehavior->isFree(); }
+bool HeliController::IsManned() const { return helicopterBehavior->haveDriver(); }
 
 // --- What the pilot wants ---
 

@@ -28,7 +28,7 @@ void HelicopterBehavior::Wake() {
 
 void HelicopterBehavior::Start() {
   EntityBehavior::Start();
-  if (isFree()) Disable();
+  if (!haveDriver()) Disable();
 }
 
 void HelicopterBehavior::OnEnable() {
@@ -36,7 +36,7 @@ void HelicopterBehavior::OnEnable() {
   lastPositionForDistance = object.LocalPosition();
   UpdateAmo();
   StopAnimation();
-  if (!isFree()) StartAnimationPropeler();
+  if (haveDriver()) StartAnimationPropeler();
 }
 
 // --- In use and parked ---
@@ -167,7 +167,7 @@ void HelicopterBehavior::LateUpdate() {
   inWater = triggerOnGroundSript->inWater();
   if (inWater) heliContollerScript->CurEngineForce = 0;
   if (rigidCar->IsKinematic() == isMine()) rigidCar->SetKinematic(!isMine());
-  if (isMine() && !isFree()) CountDistance();
+  if (isMine() && haveDriver()) CountDistance();
   ShowAim();
 }
 
@@ -182,7 +182,7 @@ void HelicopterBehavior::CountDistance() {
 void HelicopterBehavior::ShowAim() {
   constexpr float reach = 200, sizeByDistance = 0.2f, smallest = 4, offTheGround = 0.5f;
   if (!AimObject) return;
-  const bool isAiming = carWithWeapon && !isFree() && isMine();
+  const bool isAiming = carWithWeapon && haveDriver() && isMine();
   const RayHit hit = isAiming ? Physics::CastRay(objForDirectionShoot->Position(), objForDirectionShoot->Forward(),
                                                  reach, collisionLayer)
                               : RayHit{};

@@ -76,7 +76,7 @@ void TankArrowsController::Show(bool front, bool back, bool sides) {
 void TankArrowsController::Update() {
   constexpr float slow = 15;
   const Ref<CarBehavior> car = carController ? carController->object.Find<CarBehavior>() : nullptr;
-  if (!car || !car->isMine() || car->isFree()) return Show(false, false, false);
+  if (!car || !car->isMine() || !car->haveDriver()) return Show(false, false, false);
   if (carController->gasInput > 0) return Show(true, false, false);
   if (carController->brakeInput > 0) return Show(false, true, false);
   const float turn = carController->tankTurnInput;

@@ -60,10 +60,12 @@ void TankTower::Reset() {
   lastTankForward = lastTowerRotForward = object.Forward();
 }
 
-bool TankTower::IsDrivenHere() const { return car && !car->isFree() && PlayerBehavior::IsMyCurrentVehicle(car.Get()); }
+bool TankTower::IsDrivenHere() const {
+  return car && car->haveDriver() && PlayerBehavior::IsMyCurrentVehicle(car.Get());
+}
 
 bool TankTower::IsDrivenElsewhere() const {
-  return car && !car->isFree() && PlayerBehavior::MyPlayer() && !PlayerBehavior::IsMyCurrentVehicle(car.Get());
+  return car && car->haveDriver() && PlayerBehavior::MyPlayer() && !PlayerBehavior::IsMyCurrentVehicle(car.Get());
 }
 
 void TankTower::Update() {
