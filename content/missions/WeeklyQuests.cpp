@@ -3,8 +3,9 @@
 #include "content/texts/Texts.h"
 #include "missions/weekly/WeeklyQuestController.h"
 
-// A week of days, each with three tasks that can be done in any mode with players. Whoever is of a higher band of
-// levels gets more to do, and more for it.
+// A week of days, each with three tasks. Only victories need other players: opponents in a training count as well as
+// they do, and so does a round that was fought there. Whoever is of a higher band of levels gets more to do, and more
+// for it.
 namespace {
 
 struct Task {
@@ -111,13 +112,13 @@ TEXTS("Quests") {
   text("Hint", "Finish all three tasks to move on. A missed day takes you back one; a flag holds your place.",
        "Выполните все три задания, чтобы идти дальше. Пропуск отбросит на день назад, а флажок удержит на месте.");
   text("Play", "Play matches to the end", "Доиграйте матчи до конца");
-  text("Win", "Win matches", "Победите в матчах");
-  text("Defeat", "Defeat players", "Победите игроков");
-  text("Pistol", "Defeat players with a pistol", "Победите игроков из пистолета");
-  text("Melee", "Defeat players hand to hand", "Победите игроков в ближнем бою");
-  text("Headshot", "Finish players off with headshots", "Победите игроков выстрелом в голову");
-  text("DoubleKill", "Defeat two players in a row, quickly", "Быстро победите двух игроков подряд");
-  text("Spree", "Defeat three players in one life", "Победите трёх игроков за одну жизнь");
+  text("Win", "Win matches against other players", "Победите в матчах с другими игроками");
+  text("Defeat", "Defeat opponents", "Победите противников");
+  text("Pistol", "Defeat opponents with a pistol", "Победите противников из пистолета");
+  text("Melee", "Defeat opponents hand to hand", "Победите противников в ближнем бою");
+  text("Headshot", "Defeat opponents with headshots", "Победите противников выстрелом в голову");
+  text("DoubleKill", "Defeat two opponents in a row, quickly", "Быстро победите двух противников подряд");
+  text("Spree", "Defeat three opponents in one life", "Победите трёх противников за одну жизнь");
   text("Supplies", "Buy grenades, medicine or boosts", "Купите гранаты, лекарства или усилители");
   text("FreeChest", "Open the free chest in the lobby", "Откройте бесплатный сундук в лобби");
 }

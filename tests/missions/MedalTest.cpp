@@ -2,7 +2,7 @@
 #include "missions/events/AllEvents.h"
 #include "missions/events/GameplayEventsManager.h"
 #include "progression/rewards/GameplayRewardManager.h"
-#include "support/GameTest.h"
+#include "support/TestMatch.h"
 
 namespace {
 
@@ -53,6 +53,8 @@ GAME_TEST(Medals, ASeriesCountsWithinItsTimeAndItsLife) {
 }
 
 GAME_TEST(Medals, VictimsAndWrecksAreCountedOnce) {
+  OpenMatch();
+  JoinMatch();
   Medals me;
   me.events.NewOfflineKill(EnemyState::Chasing, BehaviorModel::Passive, EnemyType::Thugs, {});
   me.events.NewOfflineKill(EnemyState::Passive, BehaviorModel::Passive, EnemyType::Thugs, {});
@@ -61,6 +63,9 @@ GAME_TEST(Medals, VictimsAndWrecksAreCountedOnce) {
   me.events.NewOnlineVehicleDestroy(WeaponType::Boat);
   me.events.SaveAndReset();
   me.events.SaveAndReset();
-  for (const char* key : {"KilldOfflineBandits", "KilldOfflineCitizens", "KilldOfflineZombies", "DestroyedOnlineBoats"})
-    EXPECT_EQ(ZAVStorage::Get<int>(key), 1) << key;
+  for (const auto& [key, count] : {std::pair("KilldOfflineBandits", 2),
+                                   {"KilldOfflineCitizens", 1},
+                                   {"KilldOfflineZombies", 1},
+                                   {"DestroyedOnlineBoats", 1}})
+    EXPECT_EQ(ZAVStorage::Get<int>(key), count) << key;
 }

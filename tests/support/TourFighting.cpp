@@ -2,12 +2,19 @@
 
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Scenes.h"
+#include "engine/picture/renderers/Line.h"
+#include "inventory/carrying/InventoryController.h"
+#include "inventory/items/ProductItemConverter.h"
+#include "inventory/screens/InventoryCellUI.h"
+#include "inventory/screens/InventoryUI.h"
 #include "match/GameController.h"
 #include "match/objectives/GameTypeRulesController.h"
 #include "match/rounds/RoomTimer.h"
 #include "net/maps/ManagerPVPLevels.h"
 #include "npc/street/EnemyBehavior.h"
+#include "weapons/explosives/TrajectoryUI.h"
 #include "weapons/firing/BaseWeapon.h"
+#include "weapons/projectiles/FlyingCharge.h"
 
 void PlayRule(Player master, const std::string& rule) {
   master.Read([&] {
@@ -20,6 +27,25 @@ PlayerBehavior& CharacterOf(const std::string& name) {
   for (const Ref<PlayerBehavior>& player : GameController::Players())
     if (player->nick() == name) return *player;
   throw std::runtime_error(name + " has no character here");
+}
+
+void Hand(Player player, const std::string& id) {
+  player.WaitUntil("he is armed", [] { return bool(PlayerBehavior::MyPlayer()->Weapon()); });
+  player.Read([&] {
+    PlayerInventory& inventory = *InventoryController::Inventory();
+    const auto weapon = ItemAs<ItemWeapon>(ProductItemConverter::Make(id));
+    weapon->SetCurrAmmo(weapon->MaxChargerAmmo);
+    inventory.ThrowAndAddItem(inventory.GetStorageType(inventory.SelectedWeapon()), inventory.SelectedWeapon(), weapon);
+  });
+  player.WaitUntil("he holds " + id, [&] { return PlayerBehavior::MyPlayer()->Weapon()->name == id; });
+}
+
+OnScreen LyingAround(const std::string& id) {
+  return {id, [id]() -> Ref<SceneObject> {
+            for (const auto& cell : InventoryUI::instance->FindCellsByItem(id))
+              if (cell->StorageType == StorageType::environment) return cell->_itemGO;
+            return nullptr;
+          }};
 }
 
 void Face(Tour& tour, Player shooter, Player target, Vector3 ground) {
@@ -47,6 +73,31 @@ bool ShootAt(Player shooter, Player target, double seconds) {
     shooter.HoldOn("fire", burst);
   }
   return isDead();
+}
+
+Vector3 ArcEnd() { return TrajectoryUI::instance()._trajectoryLine->points.back(); }
+
+Vector3 ThrowTo(Tour& tour, Player player, Vector3 goal, const std::function<void()>& look) {
+  const auto hasThrown = [] {
+    return std::ranges::any_of(Scenes::FindAll<FlyingCharge>(), [](const Ref<FlyingCharge>& charge) {
+      return charge->ownerWeapon && !charge->ownerWeapon->isMobWeapon();
+    });
+  };
+  player.WaitFor("throw");
+  player.KeyDown("G");
+  tour.Wait(0.5);
+  Vector3 aim = goal;
+  for (int i = 0; i < 8 && Distance(player.Ask(ArcEnd), goal) > 0.8f; ++i) {
+    if (i > 0) aim += Vector3{goal.x - player.Ask(ArcEnd).x, (goal.z - player.Ask(ArcEnd).z) * 0.3f, 0};
+    player.TurnTo(aim);
+    tour.Wait(0.2);
+  }
+  tour.Wait(0.5);
+  const Vector3 landing = player.Ask(ArcEnd);
+  look();
+  player.KeyUp("G");
+  player.WaitUntil("it has left his hand", hasThrown, 3);
+  return landing;
 }
 
 Ref<EnemyBehavior> Opponent() {

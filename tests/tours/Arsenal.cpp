@@ -5,7 +5,6 @@
 #include "engine/core/Scenes.h"
 #include "engine/maths/Maths.h"
 #include "engine/picture/Camera.h"
-#include "engine/picture/renderers/Line.h"
 #include "hud/markers/PointerPanel.h"
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/chests/ChestController.h"
@@ -17,7 +16,6 @@
 #include "vehicles/cars/CarBehavior.h"
 #include "weapons/aiming/WeaponTargetDetector.h"
 #include "weapons/effects/ExplosionEffects.h"
-#include "weapons/explosives/TrajectoryUI.h"
 #include "weapons/firing/BaseWeapon.h"
 #include "weapons/projectiles/FlyingCharge.h"
 
@@ -27,7 +25,6 @@ constexpr Vector3 line{0, 0, 0}, open{0, 0, 12};
 
 bool IsLocked() { return PlayerBehavior::MyPlayer()->Weapon()->WeaponTargetDetector().enemyCatchedForHomingMissle; }
 bool CanBeHurt() { return !PlayerBehavior::MyPlayer()->isDead() && !PlayerBehavior::MyPlayer()->IsImmortal(); }
-Vector3 ArcEnd() { return TrajectoryUI::instance()._trajectoryLine->points.back(); }
 
 /// Ada tries things out on Bob.
 struct RangeDay {
@@ -83,28 +80,9 @@ struct RangeDay {
     ada.WaitUntil("she holds it, loaded", isReady, 6);
   }
 
-  /// She looks down until the arc ends there, and lets go. Answers where it ended.
   Vector3 Throw(Vector3 goal, bool isPictured = false) {
-    ada.WaitFor("throw");
-    ada.KeyDown("G");
-    tour.Wait(0.5);
-    Vector3 aim = goal;
-    for (int i = 0; i < 8 && Distance(ada.Ask(ArcEnd), goal) > 0.8f; ++i) {
-      if (i > 0) aim += Vector3{goal.x - ada.Ask(ArcEnd).x, (goal.z - ada.Ask(ArcEnd).z) * 0.3f, 0};
-      ada.TurnTo(aim);
-      tour.Wait(0.2);
-    }
-    tour.Wait(0.5);
-    const Vector3 landing = ada.Ask(ArcEnd);
-    if (isPictured) ada.Picture("arc");
-    ada.KeyUp("G");
-    ada.WaitUntil("it has left her hand", [] { return HasOwnCharge(); }, 3);
-    return landing;
-  }
-
-  static bool HasOwnCharge() {
-    return std::ranges::any_of(Scenes::FindAll<FlyingCharge>(), [](const Ref<FlyingCharge>& charge) {
-      return charge->ownerWeapon && !charge->ownerWeapon->isMobWeapon();
+    return ThrowTo(tour, ada, goal, [&] {
+      if (isPictured) ada.Picture("arc");
     });
   }
 

@@ -6,7 +6,7 @@
 #include "inventory/screens/InventoryCellUI.h"
 #include "inventory/screens/InventoryUI.h"
 #include "support/TestItems.h"
-#include "support/Tour.h"
+#include "support/TourFighting.h"
 #include "weapons/firing/BaseWeapon.h"
 #include "weapons/firing/WeaponUpgradeContainer.h"
 
@@ -28,15 +28,6 @@ auto Carries(std::string id) {
 
 auto Holds(std::string id) {
   return [id] { return InventoryController::WeaponInHands() && InventoryController::WeaponInHands()->name == id; };
-}
-
-/// On the loot side of the inventory.
-OnScreen LootCell(std::string id) {
-  return {id, [id]() -> Ref<SceneObject> {
-            for (const auto& cell : InventoryUI::instance->FindCellsByItem(id))
-              if (cell->StorageType == StorageType::environment) return cell->_itemGO;
-            return nullptr;
-          }};
 }
 
 }  // namespace
@@ -71,15 +62,15 @@ TOUR(Loot) {
   ada.TurnTo({0, 0.6f, 12});
   ada.Picture("armoury");
   ada.Press("I");
-  ada.Tap(LootCell(rifle));
-  ada.Tap(LootCell("RAVLO_ammoRifle"));
-  ada.Tap(LootCell("RAVLO_Medkit_Kit"));
-  ada.Tap(LootCell("RAVLO_Weapon_Frag01"));
-  ada.HoldOn(LootCell("RAVLO_Upgrade_Sight01"), [&] {
+  ada.Tap(LyingAround(rifle));
+  ada.Tap(LyingAround("RAVLO_ammoRifle"));
+  ada.Tap(LyingAround("RAVLO_Medkit_Kit"));
+  ada.Tap(LyingAround("RAVLO_Weapon_Frag01"));
+  ada.HoldOn(LyingAround("RAVLO_Upgrade_Sight01"), [&] {
     tour.Wait(0.7);
     ada.Picture("popup");
   });
-  ada.Carry(LootCell("RAVLO_Upgrade_Sight01"), "card 1");
+  ada.Carry(LyingAround("RAVLO_Upgrade_Sight01"), "card 1");
   tour.Wait(0.1);
   ada.Picture("full");
   ada.Press("I");
@@ -122,8 +113,8 @@ TOUR(Loot) {
   bob.WaitFor("loot row");
   bob.Picture("box wide");
   bob.Tap("more");
-  bob.Tap(LootCell(rifle));
-  bob.Tap(LootCell(helmet));
+  bob.Tap(LyingAround(rifle));
+  bob.Tap(LyingAround(helmet));
   bob.Picture("full wide");
   bob.Press("I");
   bob.WaitUntil("he holds her rifle", Holds(rifle));

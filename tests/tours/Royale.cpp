@@ -10,8 +10,6 @@
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/chests/BaseChest.h"
 #include "inventory/chests/ChestController.h"
-#include "inventory/screens/InventoryCellUI.h"
-#include "inventory/screens/InventoryUI.h"
 #include "modes/royale/BrawlfieldsController.h"
 #include "modes/royale/PlaneController.h"
 #include "modes/zone/KillSphere.h"
@@ -72,14 +70,6 @@ std::pair<Vector3, std::string> NearestGun() {
         if (Distance(chest->position, Me().object.Position()) < Distance(nearest.first, Me().object.Position()))
           nearest = {chest->position, item->Id};
   return nearest;
-}
-
-OnScreen LyingAround(const std::string& id) {
-  return {id, [id]() -> Ref<SceneObject> {
-            for (const auto& cell : InventoryUI::instance->FindCellsByItem(id))
-              if (cell->StorageType == StorageType::environment) return cell->_itemGO;
-            return nullptr;
-          }};
 }
 
 /// Through the door of the house that he has come down beside.

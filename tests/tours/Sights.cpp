@@ -25,18 +25,6 @@ float WorldViewAngle() { return Camera::Main()->fieldOfView; }
 float Heading() { return Camera::Main()->object.EulerAngles().y; }
 int OwnHealth() { return PlayerBehavior::MyPlayer()->health(); }
 
-/// As if he had picked it up in the place of what he holds.
-void Hand(Player player, const std::string& id) {
-  player.WaitUntil("he is armed", [] { return bool(PlayerBehavior::MyPlayer()->Weapon()); });
-  player.Read([&] {
-    PlayerInventory& inventory = *InventoryController::Inventory();
-    const auto weapon = ItemAs<ItemWeapon>(ProductItemConverter::Make(id));
-    weapon->SetCurrAmmo(weapon->MaxChargerAmmo);
-    inventory.ThrowAndAddItem(inventory.GetStorageType(inventory.SelectedWeapon()), inventory.SelectedWeapon(), weapon);
-  });
-  player.WaitUntil("he holds " + id, [&] { return PlayerBehavior::MyPlayer()->Weapon()->name == id; });
-}
-
 }  // namespace
 
 TOUR(Sights) {

@@ -2,6 +2,7 @@
 #include "combatants/movement/PlayerStateController.h"
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Clock.h"
 #include "engine/physics/Physics.h"
 #include "missions/achievements/AchievementsManager.h"
 #include "net/sync/CommonTransformNet.h"
@@ -33,8 +34,10 @@ void PlayerBehavior::UpdateMine() {
 }
 
 void PlayerBehavior::CountDistance() {
+  constexpr float fastest = 20;  // metres a second; else he was put somewhere
   if (lastPosition == Vector3::Zero || IsRiding()) return;
   const float way = Distance(object.Position(), lastPosition);
+  if (way > fastest * Clock::FrameTime()) return;
   if (_inWater) traveledDistanceInWater += way;
   else if (_isGrounded) traveledDistanceOnFoot += way;
   AchievementsManager::CountWay(Deed::TravelOnFoot, traveledDistanceOnFoot);

@@ -208,7 +208,7 @@ void PlayerBehavior::StopActingOnFoot() {
 void PlayerBehavior::OnSeatReached(const Ref<Object>&, const ValueList&) {
   if (!_currentCar) return;
   if (isMine() && settings::offlineMode() && !_currentCar->privateCar && GameplayEventsManager::instance)
-    GameplayEventsManager::instance->NewVehicleStealEvent(VehicleType::Non);
+    GameplayEventsManager::instance->NewVehicleStealEvent(*_currentCar);
   SetIsShooting(false);
   isShootingFromButton = false;
   if (IsDriver()) weaponManager->SetVisibleWeapon(false);

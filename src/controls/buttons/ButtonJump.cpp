@@ -64,9 +64,12 @@ void ButtonJump::Update() {
   constexpr float creditedAfter = 30;
   TouchButtonDelayed::Update();
   if (!onJetpack) return;
+  if (const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer(); player && player->isGrounded()) {
+    if (timeOnJetpack > 0) StopJetpackTimer();  // else he is about to lift off
+    return;
+  }
   if (timeOnJetpack > creditedAfter) CreditFlight();
   else timeOnJetpack += Clock::FrameTime();
-  if (const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer(); player && player->isGrounded()) StopJetpackTimer();
 }
 
 /// No release comes while it is hidden.

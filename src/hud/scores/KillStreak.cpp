@@ -171,7 +171,11 @@ void KillStreakChain::Count() {
 void KillStreakChain::CheckAfterDelay() {
   const auto last = std::find_if(killStreaks.rbegin(), killStreaks.rend(),
                                  [](const Ref<KillStreak>& streak) { return streak->achieved(); });
-  if (last != killStreaks.rend()) (*last)->GiveReward();
+  if (last != killStreaks.rend()) {
+    (*last)->GiveReward();
+    // Who has defeated three has defeated two.
+    for (auto lesser = last + 1; lesser != killStreaks.rend(); ++lesser) KillStreak::onAchieved(**lesser);
+  }
   Reset();
 }
 

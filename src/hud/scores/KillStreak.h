@@ -18,7 +18,8 @@ NAMED_ENUM(PlayerType, Non = 0, Human = 1, Zombie = 2);
 /// A feat of the one who plays here, and what it pays.
 class KillStreak : public Component {
  public:
-  static thread_local Event<const KillStreak&> onAchieved;  // any one was paid
+  /// Any one was paid, or was part of a greater one that was.
+  static thread_local Event<const KillStreak&> onAchieved;
 
   std::string id;  // names its texts and its icon
   int needeKills = 0;

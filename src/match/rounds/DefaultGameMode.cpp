@@ -8,9 +8,11 @@
 #include "engine/network/Room.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/CoroutineRunner.h"
+#include "foundation/storage/settings.h"
 #include "hud/Showing.h"
 #include "inventory/carrying/InventoryController.h"
 #include "match/GameController.h"
+#include "match/deathmatch/LocalRound.h"
 #include "match/objectives/VictoryPointManager.h"
 #include "match/rounds/GameRoundStatistic.h"
 #include "match/rounds/RoomTimer.h"
@@ -82,7 +84,12 @@ void DefaultGameMode::CloseRound() {
   OnRoundEnd();
   if (!matchResultParams) return;
   matchResultParams->typeGame = _gameType;
-  OnRoundEndResultParams(*matchResultParams);
+  MatchResultParams result = *matchResultParams;
+  if (settings::offlineMode()) {  // a training is a match for who has fought in it, but nobody wins there
+    if (!LocalRound::WasPlayed()) return;
+    result.matchResult = TDMResult::None;
+  }
+  OnRoundEndResultParams(result);
 }
 
 float DefaultGameMode::GetTimeForRespawn(Team team) const {

@@ -98,9 +98,11 @@ void Achievement::GiveReward(Vector3 position) {
 // --- Progress ---
 
 bool KillAchievement::CheckAchievement(const KillInfo& kill) const {
+  // Whatever he was run over with
+  const bool isRunOver = WeaponType::Car <= kill.weaponType && kill.weaponType <= WeaponType::Helicopter;
   return (!neededHeadshot || kill.headshot) && (!neededSniperMod || kill.sniperMod) &&
          (neededWeaponSpecific == WeaponTypeSpecific::Non || neededWeaponSpecific == kill.weaponTypeSpecific) &&
-         (neededWeapon == WeaponType::Non || neededWeapon == kill.weaponType);
+         (neededWeapon == WeaponType::Non || neededWeapon == (isRunOver ? WeaponType::Car : kill.weaponType));
 }
 
 void Achievement::AddProgress(int amount) {

@@ -18,6 +18,7 @@ struct VehicleDestroyInfo : HitInfo {
 struct VehicleStealInfo {
   float time = 0;
   VehicleType vehicleType = VehicleType::Non;
+  Ref<Object> vehicle{};
 };
 
 struct DrivingEventInfo {

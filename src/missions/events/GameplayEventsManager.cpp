@@ -1,14 +1,19 @@
 #include "missions/events/GameplayEventsManager.h"
 
+#include <algorithm>
+
+#include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
 #include "engine/store/Preferences.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
+#include "match/GameController.h"
 #include "missions/achievements/AchievementLists.h"
 #include "missions/achievements/AchievementsManager.h"
 #include "missions/events/AllEvents.h"
 #include "progression/rewards/GameplayRewardManager.h"
+#include "vehicles/EntityBehavior.h"
 
 DESCRIBE(GameplayEventsManager, Component) {}
 
@@ -36,14 +41,15 @@ constexpr WreckCounter wreckCounters[] = {
      settings::keyDestroyedOfflineBikes}};
 
 struct StreetVictim {
-  std::string_view counterKey;  // empty: he counts for nothing
+  std::string_view counterKey;
   GPE_EnemyType kind = GPE_EnemyType::Non;
 };
 
 StreetVictim ClassifyVictim(EnemyState state, BehaviorModel model, bool isZombie) {
   switch (model) {
     case BehaviorModel::Aggressive:
-      return {isZombie ? settings::keyKilldOfflineZombies : ""};
+      return {isZombie ? settings::keyKilldOfflineZombies : settings::keyKilldOfflineBandits,
+              GPE_EnemyType::Aggressive};
     case BehaviorModel::Passive:
       if (state != EnemyState::Aggressive && state != EnemyState::Chasing) return {settings::keyKilldOfflineCitizens};
       return {isZombie ? settings::keyKilldOfflineZombies : settings::keyKilldOfflineBandits,
@@ -54,6 +60,11 @@ StreetVictim ClassifyVictim(EnemyState state, BehaviorModel model, bool isZombie
       return {settings::keyKilldOfflineCops, GPE_EnemyType::Police};
   }
   return {};
+}
+
+/// Not who only strolls past or runs away, nor a dummy.
+bool IsOpponent(const KillInfo& victim) {
+  return victim.enemyType != GPE_EnemyType::Non && victim.enemyType != GPE_EnemyType::Civilian;
 }
 
 Deed DeedOf(const StreetVictim& victim) {
@@ -78,17 +89,20 @@ void GameplayEventsManager::NewOnlineKill(KillInfo kill, int playerID) {
 void GameplayEventsManager::NewOfflineKill(EnemyState currentState, BehaviorModel behaviorModel, EnemyType enemyType,
                                            KillInfo killInfo) {
   const StreetVictim victim = ClassifyVictim(currentState, behaviorModel, enemyType == EnemyType::Zombie);
-  if (!victim.counterKey.empty()) SaveCounter(1, victim.counterKey);
-  AchievementsManager::Count(Deed::KillMob);
-  AchievementsManager::Count(DeedOf(victim));
+  SaveCounter(1, victim.counterKey);
   killInfo.time = TimeOfFeat();
   killInfo.victimJetpack = killInfo.isChating = killInfo.onlineKill = false;
   killInfo.enemyType = victim.kind;
   CheckKill(killInfo);
+  if (!IsOpponent(killInfo)) return;
+  PlayerBehavior::OnNewKill(killInfo, PlayerBehavior::MyPlayer()->viewId(), "");
+  if (!GameController::IsPlaying(TypeGame::normal)) return;  // a training is no city
+  AchievementsManager::Count(Deed::KillMob);
+  AchievementsManager::Count(DeedOf(victim));
 }
 
 void GameplayEventsManager::CheckKill(const KillInfo& kill) {
-  if (AllKillAchievements::instanse) AllKillAchievements::instanse->CheckAllAchivments(kill);
+  if (AllKillAchievements::instanse && IsOpponent(kill)) AllKillAchievements::instanse->CheckAllAchivments(kill);
   AllKillEvents::instance->CheckAllEvents(kill, killsList);
   killsList.push_back(kill);
 }
@@ -115,9 +129,11 @@ void GameplayEventsManager::NewOfflineVehicleDestroy(WeaponType carType) {
     if (counter.vehicle == carType) SaveCounter(1, counter.offlineKey);
 }
 
-void GameplayEventsManager::NewVehicleStealEvent(VehicleType vehicleType) {
-  AchievementsManager::Count(Deed::StealCar);
-  const VehicleStealInfo theft{TimeOfFeat(), vehicleType};
+/// Who gets out and in again has taken it already.
+void GameplayEventsManager::NewVehicleStealEvent(EntityBehavior& vehicle) {
+  if (std::ranges::count(vehicleStealList, Ref<Object>(vehicle), &VehicleStealInfo::vehicle) > 0) return;
+  if (vehicle.Type == CarType::Car) AchievementsManager::Count(Deed::StealCar);
+  const VehicleStealInfo theft{.time = TimeOfFeat(), .vehicle = vehicle};
   AllVehicleStealEvents::instance->CheckAllEvents(theft, vehicleStealList);
   vehicleStealList.push_back(theft);
 }

@@ -6,6 +6,8 @@
 #include "missions/events/FeatTests.h"
 #include "npc/street/EnemyKinds.h"
 
+class EntityBehavior;
+
 /// Hears of all that the local player does which may earn a medal or count for his statistics. It remembers one life.
 class GameplayEventsManager : public Component {
  public:
@@ -29,7 +31,7 @@ class GameplayEventsManager : public Component {
                                           bool privateCar);
   void NewOnlineVehicleDestroy(WeaponType carType);
   void NewOfflineVehicleDestroy(WeaponType carType);
-  void NewVehicleStealEvent(VehicleType vehicleType);
+  void NewVehicleStealEvent(EntityBehavior& vehicle);
   void NewDrivingEvent(float distance, const Ref<CarBehavior>& vehicle, bool loop);
 
   /// A new life begins.

@@ -100,7 +100,6 @@ class WeeklyDayTaskGiveFreeChest : public WeeklyDayTaskAbstract {
   void OnOpenFreeChest();
 };
 
-/// Counts players, not the computer's people.
 class WeeklyDayTaskKillPlayer : public WeeklyDayTaskAbstract {
  public:
   using WeeklyDayTaskAbstract::WeeklyDayTaskAbstract;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "combatants/player/PlayerBehavior.h"
 #include "controls/camera/TPSCamera.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/Destroy.h"
@@ -11,6 +12,7 @@
 #include "engine/sound/AudioClip.h"
 #include "engine/sound/AudioSource.h"
 #include "foundation/start/Device.h"
+#include "missions/achievements/AchievementsManager.h"
 #include "vehicles/EntityBehavior.h"
 
 DESCRIBE(FakeZombie, Mortal) {
@@ -40,18 +42,23 @@ void FakeZombie::Init() {
 void FakeZombie::OnEnable() { fakeZombieAnimator->SetTrigger("PoseStandUp"); }
 
 void FakeZombie::OnTriggerEnter(Collider& other) {
-  if (other.object.FindAbove<EntityBehavior>()) Kill(NoKiller, "", {}, false, "", {});
+  const Ref<EntityBehavior> vehicle = other.object.FindAbove<EntityBehavior>();
+  const Ref<Humanoid> driver = vehicle ? vehicle->getMainHuman() : nullptr;
+  if (vehicle) DieBy(driver ? driver->viewId() : NoKiller);
 }
 
-void FakeZombie::GetDamage(float damage, DamageType, int, Vector3, std::optional<Vector3>, int, const std::string&) {
+void FakeZombie::GetDamage(float damage, DamageType, int iKillerId, Vector3, std::optional<Vector3>, int,
+                           const std::string&) {
   if (isDead()) return;
   SetHealth(health() - Truncated(damage));
-  if (health() < 1) Kill(NoKiller, "", {}, false, "", {});
+  if (health() < 1) DieBy(iKillerId);
   else if (!getDamageClips.empty()) audioSource->PlayOnce(Random::Shared().Pick(getDamageClips));
 }
 
-void FakeZombie::Kill(int, const std::string&, Vector3, bool, const std::string&, const CallInfo&) {
+void FakeZombie::Kill(int iKillerId, const std::string&, Vector3, bool, const std::string&, const CallInfo&) {
   if (isDead()) return;
+  const bool isZombie = bool(object.FindAbove<FakeZombieManager>());  // strollers have the same body
+  if (isZombie && PlayerBehavior::IsMyView(iKillerId)) AchievementsManager::Count(Deed::KillZombie);
   SetHealth(0);
   SetIsDead(true);
   fakeZombieAnimator->SetTrigger("Die");

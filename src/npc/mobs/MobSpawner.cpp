@@ -12,6 +12,7 @@
 #include "foundation/runtime/PoolManager.h"
 #include "foundation/start/Device.h"
 #include "hud/messages/GameplayNotificationController.h"
+#include "missions/achievements/AchievementsManager.h"
 #include "npc/mobs/MobGroup.h"
 #include "npc/mobs/SectorMobManager.h"
 #include "npc/street/EnemyBehavior.h"
@@ -63,6 +64,7 @@ void MobSpawner::TakeBack(Vector3 player) {
 }
 
 void MobSpawner::SendAllHome() {
+  _pursuers.clear();
   for (const Ref<EnemyBehavior>& enemy : std::exchange(enemies, {}))
     if (enemy) PoolManager::instance->ReturnToPool(enemy->poolName, enemy->object);
 }
@@ -116,10 +118,15 @@ Ref<EnemyBehavior> MobSpawner::Take(const MobParameters& kind, Vector3 ground, c
 }
 
 void MobSpawner::TellOfPolice() {
-  const bool isWanted = std::ranges::any_of(enemies, [](const Ref<EnemyBehavior>& one) {
-    return one->isPolice && one->isAggressive && !one->isDead() && one->currentState != EnemyState::Passive;
+  const std::vector<Ref<EnemyBehavior>> before = std::exchange(_pursuers, enemies);
+  std::erase_if(_pursuers, [](const Ref<EnemyBehavior>& one) {
+    return !one->isPolice || !one->isAggressive || one->isDead() || one->currentState == EnemyState::Passive;
   });
-  if (std::exchange(_isWanted, isWanted) || !isWanted || !GameplayNotificationController::instance) return;
+  const bool hasLostThem = _pursuers.empty() && std::ranges::any_of(before, [](const Ref<EnemyBehavior>& one) {
+                             return one && !one->isDead();
+                           });
+  if (hasLostThem && !PlayerBehavior::MyPlayer()->isDead()) AchievementsManager::Count(Deed::EscapeFromPolice);
+  if (!before.empty() || _pursuers.empty() || !GameplayNotificationController::instance) return;
   GameplayNotificationController::instance->AddTopNotification(ScriptLocalization::Get("StreetPeople/Wanted"), 0,
                                                                TypeOfNotification::Default, false);
 }

@@ -40,10 +40,10 @@ class MobSpawner : public Component {
   /// They flee; the police shoot, unless the dead one was armed himself.
   void AlarmWitnesses(EnemyBehavior& victim);
   void Alarm(Vector3 place, float earshot, bool callsPolice);
-  /// Once, when the first of them is after the player.
+  /// Once, when the first of them is after the player. Who loses the last one has got away.
   void TellOfPolice();
   bool IsFree(Vector3 point, Vector3 player) const;
   bool IsBeforeHisEyes(Vector3 point, Vector3 player) const;
 
-  bool _isWanted = false;
+  std::vector<Ref<EnemyBehavior>> _pursuers;  // of the police
 };

@@ -6,6 +6,7 @@
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/chests/ChestController.h"
 #include "inventory/items/ProductItemConverter.h"
+#include "match/GameController.h"
 #include "missions/achievements/AchievementsManager.h"
 #include "npc/street/EnemyBehavior.h"
 #include "progression/levels/LevelManager.h"
@@ -30,7 +31,7 @@ void MobSpoils::OnKill(EnemyBehavior& enemy) {
 void MobSpoils::Pay(const EnemyBehavior& enemy) {
   if (IsLucky(enemy.percentForDropExperience)) LevelManager::AddExpiriance(enemy.expirienceReward);
   if (!IsLucky(enemy.percentForDropMoney) || !settings::AddMoney(enemy.moneyReward, enemy.RewardIn)) return;
-  AchievementsManager::Count(Deed::CollectCash);
+  if (GameController::IsPlaying(TypeGame::normal)) AchievementsManager::Count(Deed::CollectCash);  // in the city
   if (const Ref<FlyingPointsController>& display = FlyingPointsController::instance)
     display->AddFlyingPoints(enemy.object.Position() + Vector3::Up,
                              enemy.RewardIn == MoneyType::Gold ? PointsType::Gold : PointsType::Cash, true);

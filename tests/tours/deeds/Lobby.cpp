@@ -1,0 +1,46 @@
+#include <algorithm>
+#include <iterator>
+
+#include "support/TourShopping.h"
+#include "tours/deeds/Deeds.h"
+
+namespace {
+
+void Buy(DeedsDay& day, const char* category, const char* folder, const char* product) {
+  OpenShopFolder(day.ada, category, folder);
+  ChooseProduct(day.ada, product);
+  day.tour.Wait(0.5);
+  day.ada.Tap("buy");
+  day.tour.Wait(2);
+}
+
+const DeedTable inTheLobby{
+    {{"opens the free chest", "Quests/FreeChest",
+      [](DeedsDay& day) {
+        day.ada.Tap("free chest");
+        day.ada.Tap("Hud/Take");
+      }},
+     {"goes into the shop", "", [](DeedsDay& day) { day.ada.Tap("Market/Title"); }},
+     {"buys a car", "buyCars", [](DeedsDay& day) { Buy(day, "Rides", "Cars", "_car_van"); }},
+     {"buys grenades", "Quests/Supplies*3", [](DeedsDay& day) { Buy(day, "Supplies", "Grenades", "Weapon_Frag01"); }},
+     {"buys a gun", "", [](DeedsDay& day) { Buy(day, "Weapons", "Rifles", "Weapon_Rifle02"); }},
+     {"improves it", "upgradeGuns", [](DeedsDay& day) {
+        day.ada.Tap("buy");
+        day.tour.Wait(2);
+        day.ada.Tap(OnScreen("buy").In("details window"));
+      }}}};
+
+}  // namespace
+
+/// What achievements and the tasks of a day ask for counts exactly so.
+TOUR(Deeds) {
+  const Player ada = tour.Veteran({.stored = StoreShopper});
+  Player(ada).GoToLobby();
+  std::vector<std::string> untried, unknown;
+  const std::set<std::string> promised = ada.Ask(DeedTable::Promised), tried = DeedTable::Tried();
+  std::ranges::set_difference(promised, tried, std::back_inserter(untried));
+  std::ranges::set_difference(tried, promised, std::back_inserter(unknown));
+  EXPECT_TRUE(untried.empty()) << "nobody tries " << testing::PrintToString(untried);
+  EXPECT_TRUE(unknown.empty()) << "nothing counts " << testing::PrintToString(unknown);
+  inTheLobby.Try({tour, ada});
+}
