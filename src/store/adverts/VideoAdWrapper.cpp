@@ -29,6 +29,9 @@ constexpr StoredValue<int> storedDay{"LastVideoViewDay"};
 
 const PromoActionManager::VideoAdInfo& Settings() { return PromoActionManager::videoAd; }
 
+int Today() { return PromoActionManager::CurrentUnixTimeDay(0); }
+int WatchedToday() { return storedDay < Today() ? 0 : storedCount; }
+
 }  // namespace
 
 void VideoAdWrapper::Wake() {
@@ -36,7 +39,7 @@ void VideoAdWrapper::Wake() {
   instance = this;
   object.Persist();
   if (PromoActionManager* settings = object.Find<PromoActionManager>().Get()) settings->GetAdvertInfo();
-  if (storedDay >= PromoActionManager::CurrentUnixTimeDay(0)) _countVideoWathes = storedCount;
+  _day = Today();
 }
 
 void VideoAdWrapper::Start() {
@@ -49,7 +52,12 @@ void VideoAdWrapper::Start() {
   Advertisements::Start(application, ToHex(Secrets::Get("advertisements", 16)));
 }
 
-void VideoAdWrapper::OnPause(bool) { ZAVStorage::Set<int>(storedCount.key, _countVideoWathes, true); }
+/// Also who has left the game open is told of the new day's videos.
+void VideoAdWrapper::Update() {
+  if (_day == Today()) return;
+  _day = Today();
+  CheckRVAvailability();
+}
 
 // --- Those that come by themselves ---
 
@@ -169,20 +177,20 @@ void VideoAdWrapper::ShowRewardedVideo() {
 
 bool VideoAdWrapper::CheckRVAvailability() const {
   const auto& settings = Settings();
-  if (_countVideoWathes >= settings.VideosADay()) {
+  const int watched = WatchedToday();
+  if (watched >= settings.VideosADay()) {
     dailyCoinsUnavailable();
     return false;
   }
-  nextVideo(settings.reward[_countVideoWathes], settings.rewardType[_countVideoWathes]);
+  nextVideo(settings.reward[watched], settings.rewardType[watched]);
   return true;
 }
 
 void VideoAdWrapper::EndRewardedVideo(bool isSeenToEnd) {
   if (!isSeenToEnd) return canceledVideoWatch();
   const StoreTransaction transaction;  // what it pays, and that it counts
-  ++_countVideoWathes;
-  storedCount = _countVideoWathes;  // with its day: an older day's count would be taken for today's
-  ZAVStorage::Set<int>(storedDay.key, PromoActionManager::CurrentUnixTimeDay(0), true);
+  storedCount = WatchedToday() + 1;    // with its day: an older day's count would be taken for today's
+  ZAVStorage::Set<int>(storedDay.key, Today(), true);
   successVideoWatch();
   CheckRVAvailability();
 }

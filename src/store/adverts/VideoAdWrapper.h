@@ -50,7 +50,7 @@ class VideoAdWrapper : public Component {
 
   void Wake() override;
   void Start() override;
-  void OnPause(bool isPaused) override;
+  void Update() override;
 
  private:
   static bool IsAllowed(ADSLocation location);
@@ -69,7 +69,7 @@ class VideoAdWrapper : public Component {
 
   std::optional<Advertisement> _rewardedVideoAd, _interstitialAd;
   bool checkRewardedVideoInProgress = false;
-  int _countVideoWathes = 0;  // today, to the end
+  int _day = 0;  // for which the videos were offered
   bool _interstititalReadyToShow = true;
   int _showTotal = 0;
   int _interstitialCurrentRequestCount = 0;  // repeated since the last pause

@@ -44,10 +44,10 @@ GAME_TEST(VideoAdWrapper, CountsWhatWasSeenToTheEnd) {
   DestroyNow(VideoAdWrapper::instance->object);
   AddWrapper();
   EXPECT_EQ(watch(true), "there seen over ");
-  DestroyNow(VideoAdWrapper::instance->object);
   Clock::SetDeviceTime(Clock::DeviceTime() + 86'400);
-  EXPECT_TRUE(AddWrapper().CheckRVAvailability());
-  EXPECT_EQ(news, "10 ");
+  Steps(1);
+  EXPECT_EQ(std::exchange(news, ""), "10 ") << "also while the game stays open";
+  EXPECT_EQ(watch(true), "there seen 300 ");
 }
 
 GAME_TEST(VideoAdWrapper, LetsTimePassBetweenThoseThatComeByThemselves) {
