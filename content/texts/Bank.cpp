@@ -21,6 +21,7 @@ TEXTS("Bank") {
   text("ToBank", "To the bank", "В банк");
   text("ComesLater", "Your purchase is safe. It arrives as soon as the server answers.",
        "Покупка не пропала. Она придёт, как только ответит сервер.");
+  text("WaitsForLobby", "Your purchase arrives in the lobby.", "Покупка ждёт вас в лобби.");
   text("Refused", "This payment could not be confirmed. Ask the store about order {0}.",
        "Платёж не подтверждён. Спросите магазин о заказе {0}.");
   text("Reward", "You have got", "Вы получили");
@@ -44,5 +45,4 @@ TEXTS("Store") {
   text("Cancel", "Cancel", "Отмена");
 }
 
-/// A new day of it begins each midnight.
-TEXTS("Lobby_X3") { text("ends", "Next threefold day in", "Новый день тройных денег через"); }
+TEXTS("Lobby_X3") { text("ends", "Until midnight:", "До полуночи:"); }

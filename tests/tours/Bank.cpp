@@ -169,3 +169,23 @@ TOUR(Offers) {
   EXPECT_FALSE(ada.Sees("Bank/ToBank"));
   ada.Tap("Market/Title");
 }
+
+/// Money counts threefold on every second day, and for whoever began to pay on it.
+TOUR(ThreefoldDay) {
+  Player ada = tour.Veteran();
+  ada.GoToLobby();
+  OpenBank(ada);
+  ada.WaitFor("Bank/Threefold");
+  ada.Picture("threefold");
+  const int before = Gold(ada);
+  ada.Tap(PackOf("gold_Handful"));
+  tour.SkipHours(16);  // it is past midnight
+  tour.Wait(2);
+  ada.Tap("Store/Pay");
+  ada.WaitUntil("he has what he was promised", [=] { return settings::MonetBCount() == before + 60; });
+  EXPECT_FALSE(ada.Sees("Bank/Threefold"));
+  ada.Picture("ordinary");
+  ada.Tap(PackOf("gold_Handful"));
+  ada.Tap("Store/Pay");
+  ada.WaitUntil("the pack is there", [=] { return settings::MonetBCount() == before + 80; });
+}

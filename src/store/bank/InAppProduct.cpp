@@ -121,7 +121,7 @@ void InAppProduct::InitMoneyCount(int count) {
 }
 
 void InAppProduct::PromoPriceUpdate(bool ignoreX3) {
-  kolAddMoneySave = (ignoreX3 ? 1 : 3) * _moneyCount;
+  kolAddMoneySave = Amount(!ignoreX3);
   SetShown(x3Sprite, true);
   if (x3price) x3price->text = ToText(kolAddMoneySave);
   lbGiveCoins->text = ToText(_moneyCount);

@@ -58,6 +58,8 @@ class InAppProduct : public Component {
   void reset();
   void vklBut(int placeInStore);
   PaidPack Pack() const;
+  /// Of money, as it is on such a day.
+  int Amount(bool isThreefold) const { return (isThreefold ? 3 : 1) * _moneyCount; }
 
   void Wake() override;
   void OnEnable() override;

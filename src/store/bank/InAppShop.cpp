@@ -12,10 +12,12 @@
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/storage/settings.h"
 #include "foundation/widgets/ActivityIndicator.h"
+#include "hud/messages/GameplayNotificationController.h"
 #include "lobby/controllerMenu.h"
 #include "lobby/widgets/Dialogs.h"
 #include "store/bank/InAppProduct.h"
 #include "store/bank/InAppShopUI.h"
+#include "store/offers/EventX3Manager.h"
 #include "store/purchases/PurchaseDelivery.h"
 #include "store/subscriptions/InAppSubscriptionsController.h"
 #include "store/vip/ManagerVip.h"
@@ -40,7 +42,12 @@ void Cover(bool isCovered) {
 }
 
 /// No two requests have the same.
-std::string NewPayload() { return Join(Clock::FrameTime(), Random::Shared().Range(9999.0f, 100'000'000.0f)); }
+/// It comes back with the receipt, and so tells what the player was promised.
+std::string NewPayload() {
+  const std::string number = Join(Clock::FrameTime(), Random::Shared().Range(9999.0f, 100'000'000.0f));
+  const bool isThreefold = EventX3Manager::Instance && EventX3Manager::Instance->IsEventX3Active();
+  return isThreefold ? number : Join(number, InAppShop::ordinaryDay);
+}
 
 }  // namespace
 
@@ -162,6 +169,12 @@ void InAppShop::DisablelIndictator() {
 
 void InAppShop::TellThatItComesLater() {
   if (controllerMenu::thisScript) controllerMenu::thisScript->showMessage(ScriptLocalization::Get("Bank/ComesLater"));
+}
+
+void InAppShop::TellThatItWaitsForTheLobby() {
+  if (GameplayNotificationController::instance)
+    GameplayNotificationController::instance->AddTopNotification(ScriptLocalization::Get("Bank/WaitsForLobby"), 0,
+                                                                 TypeOfNotification::Default, false);
 }
 
 void InAppShop::TellThatItIsRefused(const std::string& order) {

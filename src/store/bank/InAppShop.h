@@ -2,6 +2,7 @@
 
 #include <map>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/core/Component.h"
@@ -43,6 +44,8 @@ class InAppShop : public Component {
   float GetIAPCost(const std::string& id) const;
 
   // --- Buying it ---
+  /// Ends the payload of what is bought while money does not count threefold.
+  static constexpr std::string_view ordinaryDay = " x1";
   /// A pack of money or a subscription, by its tile in the bank.
   void buyProductCoinsWithID(const std::string& id);
   /// Anything else.
@@ -58,6 +61,7 @@ class InAppShop : public Component {
   /// Nothing waits for that purchase any more. One that comes late finds the screen free, or taken by something else.
   void FreeScreenOf(const StorePurchase& purchase);
   static void TellThatItComesLater();
+  static void TellThatItWaitsForTheLobby();
   static void TellThatItIsRefused(const std::string& order);
 
   void Wake() override;

@@ -3,6 +3,7 @@
 #include "engine/outside/DeviceStore.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
+#include "lobby/controllerMenu.h"
 #include "market/shop/MarketControllerUI.h"
 #include "match/GameController.h"
 #include "store/analytics/AnalyticsWrapper.h"
@@ -10,7 +11,6 @@
 #include "store/bank/InAppShop.h"
 #include "store/bank/InAppShopUI.h"
 #include "store/bank/PromoRewardCotrollerUI.h"
-#include "store/offers/EventX3Manager.h"
 #include "store/purchases/PaidPack.h"
 #include "store/starterpacks/StarterPacksManager.h"
 #include "store/subscriptions/InAppSubscriptionsController.h"
@@ -74,6 +74,7 @@ void GiveSubscription(const PaidPack& pack) {
 
 Routine InAppShop::WaitLoadingInAppUI(std::string id) {
   if (Holds(starterPackIAPs, id) || Holds(accountVipIAPs, id)) co_return;
+  if (!InAppShopUI::instance && !controllerMenu::thisScript) TellThatItWaitsForTheLobby();
   while (!InAppShopUI::instance) {
     MarketControllerUI::PrepareBank();
     co_await Seconds(0.5);
@@ -102,8 +103,11 @@ bool InAppShop::GivePack(const StorePurchase& purchase) {
   const Ref<InAppProduct> tile = InAppShopUI::instance->FindTile(purchase.product);
   if (tile && tile->isSubscription && !CanBegin(purchase.product)) return false;
   if (tile) tile->InitMoneyCount();
-  const std::optional<PaidPack> pack = tile ? tile->Pack() : FindPack(purchase.product);
+  std::optional<PaidPack> pack = tile ? tile->Pack() : FindPack(purchase.product);
   if (!pack) return false;
+  const bool isThreefold = !purchase.payload.ends_with(ordinaryDay);  // then, though midnight may have passed
+  if (!tile) pack->amount *= isThreefold ? 3 : 1;
+  else if (!tile->isSubscription && !tile->promoEnabled) pack->amount = tile->Amount(isThreefold);
   pack->Report(purchase.order);
   if (tile && tile->isSubscription) {
     GiveSubscription(*pack);
@@ -121,7 +125,6 @@ bool InAppShop::GivePack(const StorePurchase& purchase) {
 std::optional<PaidPack> InAppShop::FindPack(const std::string& id) const {
   const auto info = std::ranges::find(HardInAppInfoList, id, &InAppInfo::inAppID);
   if (info == HardInAppInfoList.end()) return std::nullopt;
-  const int factor = EventX3Manager::Instance && EventX3Manager::Instance->IsEventX3Active() ? 3 : 1;
-  return PaidPack{info->inAppID, info->moneyType,     factor * info->GetAmountFromJSON(),
+  return PaidPack{info->inAppID, info->moneyType,     info->GetAmountFromJSON(),
                   info->price,   info->analyticsName, info->price};
 }

@@ -1,7 +1,9 @@
 #include "store/offers/EventX3Manager.h"
 
 #include <algorithm>
+#include <utility>
 
+#include "backend/config/JSONManager.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/content/Describe.h"
@@ -15,18 +17,25 @@ DESCRIBE(EventX3Manager, Component) {}
 thread_local Ref<EventX3Manager> EventX3Manager::Instance;
 thread_local Event<> EventX3Manager::EventX3Updated;
 
+static constexpr int64_t day = 86'400;
+
 void EventX3Manager::Start() {
   if (Instance) return Destroy(object);
   Instance = this;
-  _eventX3Active = true;
-  EventX3Updated();
+}
+
+/// While the clock is unknown, as after each pause, the day stays what it was.
+void EventX3Manager::Update() {
+  const JSONManager& clock = JSONManager::Instance();
+  if (!clock.ServerTimeLoad()) return;
+  const bool isThreefold = clock.GetServerTime() / day % 2 == 1;
+  if (std::exchange(_eventX3Active, isThreefold) != isThreefold) EventX3Updated();
 }
 
 int64_t EventX3Manager::CurrentUnixTime() { return Clock::DeviceTime(); }
 
 int64_t EventX3Manager::EventX3RemainedTime() const {
-  if (!_eventX3Active || _eventX3Duration == 0) return 0;
-  return _eventX3StartTime + _eventX3Duration - CurrentUnixTime();
+  return _eventX3Active ? day - JSONManager::Instance().GetServerTime() % day : 0;
 }
 
 std::vector<EventX3Manager::Action> EventX3Manager::AllPromos() const {

@@ -7,8 +7,8 @@
 #include "engine/core/Component.h"
 #include "engine/core/Event.h"
 
-/// Money that is bought counts threefold while this runs. It also keeps what the lobby still has to show: one pop-up a
-/// visit.
+/// Money that is bought counts threefold on every second day, by the server's clock. It also keeps what the lobby still
+/// has to show: one pop-up a visit.
 class EventX3Manager : public Component {
  public:
   using Action = std::function<void()>;
@@ -18,7 +18,7 @@ class EventX3Manager : public Component {
   static thread_local Event<> EventX3Updated;
 
   bool IsEventX3Active() const { return _eventX3Active; }
-  /// Seconds; 0 while nobody has said when it ends.
+  /// Seconds; 0 on other days.
   int64_t EventX3RemainedTime() const;
   /// By the device.
   static int64_t CurrentUnixTime();
@@ -27,11 +27,11 @@ class EventX3Manager : public Component {
   void ShowNext();
 
   void Start() override;
+  void Update() override;
 
  private:
   std::vector<Action> AllPromos() const;
 
   std::vector<Action> promoList;
-  int64_t _eventX3StartTime = 0, _eventX3Duration = 0;
   bool _eventX3Active = false;
 };

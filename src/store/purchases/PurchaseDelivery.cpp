@@ -71,6 +71,7 @@ Routine PurchaseDelivery::Carry(StorePurchase purchase) {
     if (isFirstTry) InAppShop::TellThatItComesLater();
     co_await Seconds(secondsBetweenTries);
   }
+  InAppShop::instance->FreeScreenOf(purchase);  // a match may go on for long before the lobby comes back
   co_await InAppShop::instance->WaitLoadingInAppUI(purchase.product);
   HandOver(purchase);
   _underWay.erase(purchase.token);
