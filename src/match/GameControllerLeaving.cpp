@@ -54,7 +54,9 @@ void GameController::loadSceneLoading() {
   ZAVStorage::SaveAll(false);
   Input::Clear();
   settings::SaveMoneyToStorager();
-  if (VideoAdWrapper::instance) VideoAdWrapper::instance->leaveLocation = ADSLocation::LeaveSandbox;
+  if (const Ref<VideoAdWrapper>& adverts = VideoAdWrapper::instance;
+      adverts && adverts->leaveLocation == ADSLocation::None)
+    adverts->leaveLocation = ADSLocation::LeaveSandbox;
   StartRoutine(AssetBundleCommander::LoadSceneAsync("LoadingMenu"));
 }
 

@@ -20,6 +20,7 @@
 #include "market/shop/MarketControllerUI.h"
 #include "store/adverts/PromoActionManager.h"
 #include "store/analytics/AnalyticsWrapper.h"
+#include "store/offers/X3AndBonusInMenu.h"
 
 DESCRIBE(ReplacePerelivController, Component) {
   FIELD(Container).Required();
@@ -176,7 +177,8 @@ Routine ReplacePerelivController::Watch() {
   for (;; co_await NextFrame()) {
     if (Scenes::Active() != "Lobby" || MarketControllerUI::instance->MarketActive()) continue;
     const ADSLocation here = GetCurrentInterfaceLocation();
-    const bool isNewPlace = here != ADSLocation::None && here != currentWindow;
+    const bool isNewPlace =
+        here != ADSLocation::None && here != currentWindow && X3AndBonusInMenu::IsLobbyFree();  // also after loading
     if (!_showReplace || !(isNewPlace || _force)) continue;
     if (!DataLoaded()) co_await Seconds(0.5);
     else if (ShowWindows()) currentWindow = GetCurrentInterfaceLocation();
@@ -219,15 +221,11 @@ void ReplacePerelivController::OpenUrl() {
   DestroyImages();
   needShowButtonGold = false;
   bannerNeedShow(false);
-  _showBannerMoney = true;
+  GiveMoney();
 }
 
-void ReplacePerelivController::OnPause(bool isPaused) {
-  if (!isPaused) GiveMoney();
-}
-
+/// At once, while he reads the page: not every device tells when he is back, and the lobby may be gone by then.
 void ReplacePerelivController::GiveMoney() {
-  if (!std::exchange(_showBannerMoney, false)) return;
   const int cash = EntryOf(Promotions().countCash, _indexPromo), gold = EntryOf(Promotions().countGold, _indexPromo);
   {
     const StoreTransaction transaction;

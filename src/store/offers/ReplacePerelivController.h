@@ -13,7 +13,7 @@ class Texture;
 class Widget;
 
 /// The lobby's banner for something else that we offer, as PromoActionManager's file describes it. Following it may pay
-/// once, when the player is back. After that there is none until the file brings them up again.
+/// once. After that there is none until the file brings them up again.
 class ReplacePerelivController : public Component {
  public:
   /// None outside of the lobby.
@@ -57,7 +57,6 @@ class ReplacePerelivController : public Component {
 
   void Wake() override { instance = this; }
   void Start() override;
-  void OnPause(bool isPaused) override;
 
  private:
   bool DataLoaded() const { return _image && !_adUrl.empty(); }
@@ -79,7 +78,6 @@ class ReplacePerelivController : public Component {
   bool _readyToShow = true;
   bool _force = false;  // wherever the player is in the lobby
   bool _showReplace = true;
-  bool _showBannerMoney = false;  // due when he is back
   RoutineHandle _download, _updateWaite;
 };
 

@@ -24,14 +24,13 @@ thread_local Ref<X3AndBonusInMenu> X3AndBonusInMenu::instance;
 
 namespace {
 
-/// No window lies over the lobby, and nothing is under way.
-bool IsLobbyFree() { return ReachablePoint(*controllerMenu::thisScript->indicatorExp).has_value(); }
-
 void Report(const std::string& step) {
   AnalyticsWrapper::LogEvent(AnalyticsWrapper::EV_X3_TRANSATION, {{"x3_Banner_Transition", step}});
 }
 
 }  // namespace
+
+bool X3AndBonusInMenu::IsLobbyFree() { return ReachablePoint(*controllerMenu::thisScript->indicatorExp).has_value(); }
 
 void X3AndBonusInMenu::Start() {
   MarathonController::OnRewardUnavailable.Add(this, [this] { _marathonUnAvailable = true; });

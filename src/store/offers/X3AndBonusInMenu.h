@@ -14,6 +14,8 @@ class X3AndBonusInMenu : public Component {
 
   Ref<SceneObject> x3Event, bonusEvent;
 
+  /// No window lies over the lobby, and nothing is under way.
+  static bool IsLobbyFree();
   /// The player has looked around: the offer need not wait any longer.
   void CanShowMessage();
   void Close();
