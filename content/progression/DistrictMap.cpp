@@ -78,6 +78,8 @@ void AddMap(ReputationInterfaceController& screen, const Area& area) {
 
   screen.centerOnChild = SceneObject::Create("centres", screen.map.Get()).Add<CenterOnChild>();
   screen.centerMap = SceneObject::Create("centre", &screen.centerOnChild->object);
+  const float north = (CityPlan::Street(CityPlan::blocks) - CityPlan::mapped.Center().y) * scale;
+  screen.centerMap->SetLocalPosition({0, north + 14 - area.Size().y / 2, 0});  // no name is cut off
 }
 
 void AddHintAtLostDistrict(SceneObject& root) {
@@ -103,7 +105,6 @@ LOBBY_PIECE(30) {
   Window window = AddLobbyWindow(root, Term("Districts/Title"), {980, 720});
   Closes(window.close, root);
   ReputationInterfaceController& screen = root.Add<ReputationInterfaceController>();
-  AddLabel(window.content.CutBottom(30), Term("Districts/NotYet"), TextLook::Small);
   const Area area = window.content;
   AddMap(screen, area);
   AddHintAtLostDistrict(root);
@@ -144,9 +145,8 @@ TEXTS("PVP_map_info") {
 
 TEXTS("Districts") {
   text("Title", "Districts", "Районы");
-  text("NotYet", "Reputation in the districts cannot be earned yet.", "Репутацию в районах пока нельзя заработать.");
   text("NoInternet", "This needs a connection", "Для этого нужна сеть");
-  text("NoArena", "There is no arena here yet", "Здесь пока нет арены");
+  text("NoArena", "This arena is closed at present", "Эта арена сейчас закрыта");
   text("Battle", "Battle", "Бой");
   text("Online", "Online", "Онлайн");
   text("Alone", "Alone", "Одному");

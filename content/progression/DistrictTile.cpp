@@ -143,8 +143,8 @@ void AddWays(MapDistrict& tile, const Area& place) {
   const auto spots = Area(root, place.Size()).Columns(3, 8);
   const auto add = [&](Ref<ActivatableButton>& battle, Ref<ActivatableButton>& online, Ref<ActivatableButton>& alone,
                        ButtonLook look) {
-    battle = AddWay<BtnDistrictRespectBattle>(spots[0], "battle", "aim", "Districts/Battle", look);
-    online = AddWay<BtnDistrictLoadCity>(spots[1], "online", "people", "Districts/Online", look);
+    online = AddWay<BtnDistrictLoadCity>(spots[0], "online", "people", "Districts/Online", look);
+    battle = AddWay<BtnDistrictRespectBattle>(spots[1], "battle", "aim", "Districts/Battle", look);  // not everywhere
     alone = AddWay<butPlayOfflineMode>(spots[2], "alone", "person", "Districts/Alone", look);
   };
   add(tile.buttonPvp, tile.buttonSandbox, tile.buttonSingle, ButtonLook::Good);

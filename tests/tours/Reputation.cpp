@@ -80,17 +80,15 @@ TOUR(DistrictWays) {
   ada.GoToLobby();
   ada.WaitUntil("she is connected", Network::IsReady);
   ada.Tap("Districts/Title");
-  ada.Tap(At("locked", "pvp2_invincible"));
-  tour.Wait(0.15);
-  ada.Picture("locked");
-
+  tour.Wait(1);
+  ada.Picture("all");
   ada.Tap("Lanterns");
-  ada.Tap(At("battle", "pvp4_china"));
-  ada.WaitFor("Districts/NoArena", 1);
+  tour.Wait(1);
+  EXPECT_TRUE(ada.Sees(At("online", "pvp4_china")));
+  EXPECT_FALSE(ada.Sees(At("battle", "pvp4_china"))) << "it has no arena";
   ada.Picture("no arena");
 
   ada.CutLink();
-  ada.WaitUntil("the notice is gone", [] { return !OnScreen("Districts/NoArena").IsShown(); });
   tour.Wait(6);
   ada.Picture("offline");
   ada.Tap(At("online", "pvp4_china"));
@@ -99,9 +97,14 @@ TOUR(DistrictWays) {
   ada.WaitUntil("she is connected", Network::IsReady);
   tour.Wait(6);
 
-  ada.Tap("Hospital");
-  tour.Wait(1);
-  ada.Tap(At("battle", "pvp8_hospital"));
-  ada.WaitForSpawn();
-  EXPECT_TRUE(ada.Ask([] { return Scenes::Active() == "pvp8_hospital"; }));
+  for (const auto& [district, arena] : {std::pair("Hospital", "pvp8_hospital"), {"OldTown", "pvp11_Zombie"}}) {
+    ada.Tap(district);
+    tour.Wait(1);
+    ada.Tap(At("battle", arena));
+    ada.WaitUntil("she is in its arena", [=] { return Scenes::Active() == arena; });
+    ada.Restart();
+    ada.GoToLobby();
+    ada.WaitUntil("she is connected", Network::IsReady);
+    ada.Tap("Districts/Title");
+  }
 }

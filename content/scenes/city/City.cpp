@@ -269,12 +269,12 @@ CONTENT_GROUP() {
   for (const FrailModel& model : City::FrailModels()) AddBoxMesh(content, model.name, model.boxes);
 }
 
-/// In the order of the served figures: the second is the elite one, the sixth the tutorial's.
+/// In the order of the served figures: the sixth is the tutorial's.
 ASSET(CityDistricSettings, "Districts/CityDistricSettings") {
   for (const std::string_view name : {"Barracks", "Towers", "Stadium", "Lanterns", "Harbour", "Park", "Hospital",
                                       "Works", "OldTown", "Beach", "Suburb"}) {
     const auto* district = std::ranges::find(CityPlan::districts, name, &CityPlan::District::name);
     asset.list.push_back({.name = district->name, .sceneName = district->arena});
   }
-  asset.list[1].elite = asset.list[5].learning = true;
+  asset.list[5].learning = true;
 }

@@ -64,7 +64,7 @@ void MapControl::OnEnable() {
 void MapControl::SetInfo(const ReputationMapInfo& info) {
   const bool isLocked = info.state == DistrictState::Locked, isHeld = info.state == DistrictState::Captured;
   SetShown(locked, isLocked);
-  SetShown(repuatationBar, !isLocked);
+  SetShown(repuatationBar, !isLocked && info.curReputation > 0);
   SetShown(icon, !isLocked);
   SetShown(districtName, !isLocked);
   if (isLocked) {

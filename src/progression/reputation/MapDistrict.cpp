@@ -82,6 +82,14 @@ using Map = ReputationInterfaceController;
 
 std::string MapText(std::string_view term) { return ScriptLocalization::Get(Join("PVP_map_info/", term)); }
 
+/// The first mode that is played in the arena; none where it has no mode.
+const SceneInfo* ModeOf(const std::string& arena) {
+  const ManagerPVPLevels& levels = *ManagerPVPLevels::instance;
+  const auto mode = std::ranges::find_if(
+      levels.listSceneName, [&](const SceneInfo& mode) { return bool(levels.GetMatchSettings(mode.type, arena)); });
+  return mode == levels.listSceneName.end() ? nullptr : &*mode;
+}
+
 }  // namespace
 
 void MapDistrict::Wake() {
@@ -202,7 +210,8 @@ void MapDistrict::Tint(const Color& color) { districtTexture->color = districtIc
 void MapDistrict::InitStats() {
   const bool isNew = dInfo.wasCaptured || dInfo.wasLosted;
   const bool wasHeld = isNew ? dInfo.wasLosted : dInfo.state == DistrictState::Captured;
-  SetShown(rootNormal, isNew ? dInfo.wasCaptured : !wasHeld && dInfo.state != DistrictState::NONE);
+  const bool hasReputation = dInfo.curReputation > 0 || dInfo.reputationChangedAmount != 0;
+  SetShown(rootNormal, isNew ? dInfo.wasCaptured : !wasHeld && hasReputation);
   SetShown(rootCaptured, wasHeld && !IsElite);
   SetShown(rootCapturedElite, wasHeld && IsElite);
   SetShown(IsElite ? districtIconElite : districtIcon, true);
@@ -244,10 +253,13 @@ void MapDistrict::OnDistictTap() {
 Routine MapDistrict::SwitchButtons() {
   if (isButtonsVisible) co_await NextFrame();
   else co_await Seconds(0.5);
-  for (const Ref<ActivatableButton>& button : {buttonSingle, buttonPvp, buttonSandbox})
+  for (const Ref<ActivatableButton>& button : {buttonSingle, buttonSandbox})
     SetShown(button, isButtonsVisible && !IsElite);
-  for (const Ref<ActivatableButton>& button : {buttonSingleElite, buttonPvpElite, buttonSandboxElite})
+  for (const Ref<ActivatableButton>& button : {buttonSingleElite, buttonSandboxElite})
     SetShown(button, isButtonsVisible && IsElite);
+  const bool hasBattles = isButtonsVisible && ModeOf(nameScene);
+  SetShown(buttonPvp, hasBattles && !IsElite);
+  SetShown(buttonPvpElite, hasBattles && IsElite);
 }
 
 /// Above its neighbours while its buttons are open.
@@ -273,9 +285,7 @@ void MapDistrict::OnLockedTap() { _animator->SetTrigger("Locked"); }
 
 void MapDistrict::LoadLevel() {
   settings::SaveMoneyToStorager();
-  const LevelsInfo* level = ManagerPVPLevels::instance->GetLevelInfo(nameScene);
-  if (level) ButtonToBattle::JoinAsLeader(level->modeGame, nameScene);
-  else if (Map::instance) Map::instance->ShowMapUnAvailable();
+  if (const SceneInfo* mode = ModeOf(nameScene)) ButtonToBattle::JoinAsLeader(mode->type, nameScene);
 }
 
 void MapDistrict::LoadCity() {

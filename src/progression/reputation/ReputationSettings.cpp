@@ -12,7 +12,7 @@ namespace {
 
 constexpr const char* defaultJson = R"({"D":[
 {"E":false,"L":false,"TD":24,"R":400,"TSC":3,"LA":6,"CC":250},
-{"E":true,"L":false,"TD":24,"R":500,"TSC":4,"LC":1,"N":[3],"CCL":[10]},
+{"E":false,"L":false,"TD":24,"R":500,"TSC":4,"LA":6,"CC":250},
 {"E":false,"L":false,"TD":24,"R":500,"TSC":3,"LA":6,"CC":250},
 {"E":false,"L":false,"TD":36,"R":400,"TSC":3,"LA":3,"CC":200},
 {"E":false,"L":false,"TD":48,"R":500,"TSC":3,"LA":1,"CC":150},
