@@ -1,5 +1,7 @@
 #include "missions/story/MissionBase.h"
 
+#include <algorithm>
+
 #include "engine/core/content/Describe.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/storage/StoreTransaction.h"
@@ -79,11 +81,14 @@ void TargetParameter::ResetTarget() {
 
 void MissionBase::Wake() { BindSteps(); }
 
+/// Each start begins anew, so that the steps of one that was broken off count for nothing.
 void MissionBase::BindSteps() {
   for (TargetParameter& step : listTargetParams) {
     step.curMission = this;
     step.UpdateIsCompletedTarget();
   }
+  if (std::ranges::all_of(listTargetParams, &TargetParameter::isComplete)) return;
+  for (TargetParameter& step : listTargetParams) step.isComplete = false;
 }
 
 void MissionBase::OnStartMission() {
