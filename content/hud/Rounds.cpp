@@ -100,7 +100,7 @@ GameWindow& AddRoundWindow(SceneObject& root, Lists lists, Moment moment,
     window._myTeamLeaderboard = AddResultList(columns[0], "Hud/YourTeam", Palette::Cyan, headings);
     window._enemyTeamLeaderboard = AddResultList(columns[1], "Hud/OtherTeam", Palette::Orange, headings);
   }
-  if (isEnd) window._rewardPanel = AddRewardPanel(room.rewards);
+  if (isEnd) window._rewardPanel = AddRewardPanel(room.rewards, true);
 
   Area count = room.head.Inset(24, 14).CutRight(110);
   AddIcon(count.CutLeft(32, 0), "people");
@@ -232,7 +232,7 @@ TEMPLATE("GameWindow/Royale") {
 
   ResultsRoom room = ResultsRoom::On(root);
   end._resultLabel = AddHudLabel(room.head.Inset(20, 6), "", 36);
-  window._rewardPanel = AddRewardPanel(room.rewards);
+  window._rewardPanel = AddRewardPanel(room.rewards, true);
   end._playerName = AddHudLabel(room.lists.CutTop(56), "", 34, Palette::Yellow);
   Button& watch =
       AddButton(room.lists.CutBottom(72, 12).Middle({380, 72}), Term("Royale/Watch"), ButtonLook::Good, "eye");

@@ -9,7 +9,7 @@
 #include "progression/rewards/RewardUI.h"
 #include "progression/rewards/RewardsGrid.h"
 
-RewardUI& AddRewardTile(const Area& area) {
+RewardUI& AddRewardTile(const Area& area, bool saysForWhat) {
   Area room = Inside(AddGroup(area, "reward"));
   RewardUI& tile = room.parent->Add<RewardUI>();
   tile.defaultBG = AddFrame(room, "tile", Palette::Key).object;
@@ -19,6 +19,7 @@ RewardUI& AddRewardTile(const Area& area) {
     tile.titleLabel = AddHudLabel(room.CutTop(28, 0), "", 21);
     tile.propertyLabel = AddHudLabel(room.CutBottom(20, 0), "", 16);
   }
+  if (saysForWhat) tile.reasonLabel = AddHudLabel(room.CutTop(18, 0), "", 15);
   tile.count = AddHudLabel(room.CutBottom(28, 0), "", 25);
   const Area icon = room.Middle({std::min(room.rect.width, 80.0f), room.rect.height - 4});
   tile.cashSprite = AddIcon(icon, "cash", Palette::Green);
@@ -29,11 +30,11 @@ RewardUI& AddRewardTile(const Area& area) {
   return tile;
 }
 
-RewardPanelUI& AddRewardPanel(const Area& area) {
+RewardPanelUI& AddRewardPanel(const Area& area, bool saysForWhat) {
   Grid& grid = AddGrid(area, area.rect.height, static_cast<int>(area.rect.width / area.rect.height));
   RewardPanelUI& panel = grid.object.Add<RewardPanelUI>();
   panel.grid = grid;
-  panel.exampleReward = AddRewardTile(TemplateCell(grid));
+  panel.exampleReward = AddRewardTile(TemplateCell(grid), saysForWhat);
   return panel;
 }
 

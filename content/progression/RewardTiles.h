@@ -5,6 +5,6 @@
 #include "progression/rewards/RewardsGrid.h"
 
 /// A tile for any reward. From a height of 140 on it also has a title and a line about a product.
-RewardUI& AddRewardTile(const Area& area);
+RewardUI& AddRewardTile(const Area& area, bool saysForWhat = false);
 /// A line of such tiles, from the left.
-RewardPanelUI& AddRewardPanel(const Area& area);
+RewardPanelUI& AddRewardPanel(const Area& area, bool saysForWhat = false);

@@ -38,6 +38,9 @@ TEXTS("Hud") {
   text("GetReady", "Get ready", "Приготовьтесь");
   text("Start", "Start", "Начать");
   text("RoundOver", "The round is over", "Раунд окончен");
+  text("ForRound", "Round", "Раунд");
+  text("ForFirstWin", "First win", "За победу");
+  text("ForFirstMatch", "First today", "За день");
   text("MatchOver", "The match is over", "Матч окончен");
   text("PlayOn", "Play on", "Ещё раунд");
   text("ToLobby", "Lobby", "В лобби");

@@ -79,6 +79,7 @@ void LocalRound::PayOut(int place, std::optional<TDMResult> teamResult, const Re
   RewardGenerator generator;
   std::vector<Reward> rewards{
       cash, teamResult ? generator.GetRewardExpTDM(type, *teamResult) : generator.GetRewardExp(type, place)};
+  rewards.front().reason = "Hud/ForRound";
   const float share = RoomTimer::instance ? RoomTimer::instance->EarnedShare() : 1;
   for (Reward& reward : rewards) reward.rewardAmount = Rounded(static_cast<float>(reward.rewardAmount) * share);
   const bool isWon = teamResult ? *teamResult == TDMResult::Winner : place == 1;

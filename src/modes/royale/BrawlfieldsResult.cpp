@@ -49,6 +49,7 @@ void BrawlfieldsController::Pay(int place) {
   const Reward cash = generator.GetRewardCash(type, static_cast<float>(started), static_cast<float>(place),
                                               static_cast<float>(round.KillPerRound), round.DamagePerRound);
   std::vector<Reward> rewards{cash, experience};
+  rewards.front().reason = "Hud/ForRound";
   if (const std::optional<Reward> bonus = place == 1 ? FirstWinConfig::TakeBonus(type) : std::nullopt)
     rewards.push_back(*bonus);
   for (const Reward& reward : rewards) reward.GiveReward();

@@ -41,5 +41,8 @@ std::optional<Reward> BonusAwardManager::TakeBonus(TypeGame typeGame, const Rewa
   if (!instance || cash.rewardAmount <= 0 || !instance->IsSetBonus(typeGame)) return std::nullopt;
   instance->SendBonusAwarded(typeGame);
   // Without a clock nothing was stored, and it would be paid again.
-  return instance->IsSetBonus(typeGame) ? std::nullopt : std::optional(cash);
+  if (instance->IsSetBonus(typeGame)) return std::nullopt;
+  Reward again = cash;
+  again.reason = "Hud/ForFirstMatch";
+  return again;
 }

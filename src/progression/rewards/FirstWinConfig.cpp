@@ -57,8 +57,10 @@ std::optional<Reward> FirstWinConfig::TakeBonus(TypeGame typeGame) {
   const std::optional<WinParameters> bonus = config->GetWinParameters(typeGame);
   if (!bonus) return std::nullopt;
   SetWinInCurrentDay(typeGame);
-  return bonus->moneyType == MoneyType::Gold ? RewardGenerator::GetRewardGold(bonus->count)
-                                             : RewardGenerator::GetRewardCash(bonus->count);
+  Reward reward = bonus->moneyType == MoneyType::Gold ? RewardGenerator::GetRewardGold(bonus->count)
+                                                      : RewardGenerator::GetRewardCash(bonus->count);
+  reward.reason = "Hud/ForFirstWin";
+  return reward;
 }
 
 // --- In the lobby ---

@@ -16,6 +16,7 @@ struct Reward {
   RewardGroups rewardGroup = RewardGroups::Non;
   std::string rewerdID;  // of a product
   int rewardAmount = 0;
+  std::string reason{};  // the term of what it is paid for, where it stands beside others
 
   void GiveReward() const;
 

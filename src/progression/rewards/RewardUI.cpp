@@ -26,6 +26,7 @@ DESCRIBE(RewardUI, Component) {
   FIELD(xpSprite).Required();
   FIELD(count).Required();
   FIELD(titleLabel);
+  FIELD(reasonLabel);
   FIELD(propertyLabel);
   FIELD(cashCountIcon);
   FIELD(goldCountIcon);
@@ -77,6 +78,8 @@ void RewardUI::SetReward(const Reward& reward) {
   SetShown(xpSprite, isExperience);
   SetShown(texture, false);
   SetShown(propertyLabel, false);
+
+  if (reasonLabel) reasonLabel->text = reward.reason.empty() ? "" : ScriptLocalization::Get(reward.reason);
 
   if (!_defaultColor) _defaultColor = count->color;
   count->text = ToText(reward.rewardAmount);

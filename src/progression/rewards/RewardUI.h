@@ -19,6 +19,7 @@ class RewardUI : public Component {
   Ref<Sprite> cashSprite, goldSprite, xpSprite;
   Ref<Label> count;
   Ref<Label> titleLabel, propertyLabel;
+  Ref<Label> reasonLabel;  // what it is paid for
   Ref<Sprite> cashCountIcon, goldCountIcon;
   Ref<SceneObject> defaultBG, rentProductBG;
   std::string keyEfficiency = "Market/Efficiency", keyDurability = "Market/Durability";
