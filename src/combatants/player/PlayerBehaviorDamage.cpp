@@ -86,6 +86,7 @@ void PlayerBehavior::UpdateHealtsBar(float damage, int damagesCount) {
 Vector3 PlayerBehavior::GetPositionForChargeHit() const { return object.Position() + Vector3::Up; }
 
 void PlayerBehavior::SetPlayerLastDamageInfo(Mortal& target, WeaponType type, const Ref<Product>& weapon) {
+  if (target.isDead()) return;  // what killed him is told later
   const bool isRiding = inCar || inHelic;
   KillInfo info;
   info.product = weapon;

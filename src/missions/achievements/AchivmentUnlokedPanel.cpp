@@ -9,10 +9,12 @@
 #include "engine/widgets/Sprite.h"
 #include "foundation/runtime/CoroutineRunner.h"
 #include "foundation/storage/StoreTransaction.h"
+#include "lobby/controllerMenu.h"
 #include "lobby/profile/LevelUI.h"
 #include "market/shop/MarketControllerUI.h"
 #include "missions/achievements/AchievementsManager.h"
 #include "progression/rewards/RewardUI.h"
+#include "store/offers/X3AndBonusInMenu.h"
 
 DESCRIBE(AchivmentUnlokedPanel, Component) {
   FIELD(nameLabel1).Required();
@@ -29,9 +31,10 @@ constexpr float slideTime = 0.75f, fadeTime = 0.7f, faded = 0.01f;
 
 float Rise() { return Scenes::Active() == "Lobby" ? 400 : 200; }
 
-/// By what has a button at that place.
+/// By a window, which he would look at instead.
 bool IsCovered() {
-  return LevelUpUI::IsActive() || (MarketControllerUI::instance && MarketControllerUI::instance->MarketActive());
+  return LevelUpUI::IsActive() || (MarketControllerUI::instance && MarketControllerUI::instance->MarketActive()) ||
+         (controllerMenu::thisScript && !X3AndBonusInMenu::IsLobbyFree());
 }
 
 Vector3 Above(const SceneObject& panel, float rise) { return {0, panel.LocalPosition().y + rise, 0}; }

@@ -158,11 +158,9 @@ bool TrainingOpponents::AreAllDown() const {
 
 /// Dummies are no points.
 void TrainingOpponents::CountKill(EnemyBehavior& enemy) {
-  constexpr int scorePerKill = 100;  // as for a player
   if (std::ranges::count(_opponents, Ref(enemy), &Opponent::body) == 0 || !RoomTimer::IsRoundRunning()) return;
   PlayerBehavior& me = *PlayerBehavior::MyPlayer();
   ++GameRoundStatistic::Instance().KillPerRound;
   me.SetPoints(me.Points() + 1);
-  me.SetRoundScore(me.RoundScore() + scorePerKill);
   VictoryPointManager::Instance().AddVictoryPoint(me, 1);
 }

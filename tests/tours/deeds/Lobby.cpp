@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <iterator>
 
+#include "missions/weekly/WeeklyQuestController.h"
 #include "support/TourShopping.h"
 #include "tours/deeds/Deeds.h"
 
@@ -42,5 +43,13 @@ TOUR(Deeds) {
   std::ranges::set_difference(tried, promised, std::back_inserter(unknown));
   EXPECT_TRUE(untried.empty()) << "nobody tries " << testing::PrintToString(untried);
   EXPECT_TRUE(unknown.empty()) << "nothing counts " << testing::PrintToString(unknown);
+
+  // Whoever is alone can do two of a day's three tasks.
+  ada.Read([] {
+    for (const WeeklyQuestBoilerConfig& line : WeeklyQuestController::instance->_weeklyConfigQuests)
+      for (const WeeklyQuestConfig& week : line.weeklyBoilerConfigList)
+        for (const WeeklyDayQuestConfig& day : week.dayQuests)
+          EXPECT_LE(std::ranges::count(day.tasks, "Quests/Win", &WeeklyDayTaskConfig::localizationKey), 1);
+  });
   inTheLobby.Try({tour, ada});
 }
