@@ -192,6 +192,12 @@ Ref<PlayerBehavior> ZoneEffecParticles::ExposedPlayer(const NimbrelPlayerTrigger
   return isExposed ? me : nullptr;
 }
 
+/// Whoever dies of it has been beaten with this grenade, whatever hit him before.
+void ZoneEffecParticles::RememberFire(PlayerBehavior& victim) const {
+  victim.isCriticalDamage = false;
+  victim.RememberMyHit(productSource->id);
+}
+
 std::vector<Ref<PlayerBehavior>> ZoneEffecParticles::Victims(const NimbrelPlayerTrigger& trigger) const {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   if (!me || me->viewId() != ownerId || !productSource) return {};
@@ -207,7 +213,7 @@ void ZoneEffecMolotov::OnManagePlayers() {
                   me->object.Position() - me->object.Forward() * 3, false, std::nullopt, 1, productSource->id);
   if (const Ref<PlayerBehavior> me = ExposedPlayer(*smallTrigger)) SetAlight(*me);
   for (const Ref<NimbrelPlayerTrigger>& trigger : {bigTrigger, smallTrigger})
-    for (const Ref<PlayerBehavior>& victim : Victims(*trigger)) victim->lastDamageInfo.product = productSource;
+    for (const Ref<PlayerBehavior>& victim : Victims(*trigger)) RememberFire(*victim);
 }
 
 const BuffList& ZoneEffecMolotov::fireBuffs() {
@@ -231,5 +237,5 @@ void ZoneEffecZombie::OnManagePlayers() {
                     std::nullopt, 1, "Weapon_ZombieGrenade");
   }
   for (const Ref<PlayerBehavior>& victim : Victims(*bigTrigger))
-    if (!victim->isZombie) victim->lastDamageInfo.product = productSource;
+    if (!victim->isZombie) RememberFire(*victim);
 }

@@ -71,6 +71,7 @@ class ZoneEffecParticles : public ZoneEffect {
   Ref<PlayerBehavior> ExposedPlayer(const NimbrelPlayerTrigger& trigger) const;
   /// Whom it is to be credited with, should they die: on the thrower's device, the others in there.
   std::vector<Ref<PlayerBehavior>> Victims(const NimbrelPlayerTrigger& trigger) const;
+  void RememberFire(PlayerBehavior& victim) const;
 
   int playerOwnerId = 0;
   Ref<Product> productSource;
