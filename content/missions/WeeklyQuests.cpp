@@ -107,7 +107,7 @@ POSSESSION(50) {
 
 TEXTS("Quests") {
   text("Title", "Quests", "Задания");
-  text("Today", "Today's tasks", "Задания на сегодня");
+  text("Today", "Today. A training counts, too.", "Сегодня. Тренировка тоже считается.");
   text("NextDay", "Next day in", "Новый день через");
   text("Hint", "Finish all three tasks to move on. A missed day takes you back one; a flag holds your place.",
        "Выполните все три задания, чтобы идти дальше. Пропуск отбросит на день назад, а флажок удержит на месте.");

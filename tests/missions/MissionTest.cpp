@@ -1,3 +1,4 @@
+#include "engine/core/Destroy.h"
 #include "engine/core/Scenes.h"
 #include "engine/physics/Collider.h"
 #include "engine/widgets/Label.h"
@@ -79,6 +80,17 @@ GAME_TEST(Missions, AreDoneStepByStepAndPaidOnce) {
   story.Kill(3);
   EXPECT_EQ(settings::CashCount(), cash + 100);
   EXPECT_TRUE(story.manager.listMission[0]->MissionIsComplete());
+}
+
+/// Each start begins anew.
+GAME_TEST(Missions, ABrokenOffStepIsNotShownAsDone) {
+  Story story({MakeMission("Hunt", {2, 3})});
+  story.manager.StartMissionWithId("Hunt", true);
+  story.Kill(2);
+  EXPECT_EQ(story.Step(), 1);
+  DestroyNow(GameController::instance->object);  // as in the lobby
+  story.manager.StartMissionWithId("Hunt", false);
+  EXPECT_FALSE(story.manager.GetStartedTargetsAllMission().at(0).isComplete);
 }
 
 GAME_TEST(Missions, OneThatMayNotBePlayedHereStillEndsTheOthers) {
