@@ -35,6 +35,8 @@ struct CreatureRound : TestRounds {
         hunt._audioCaughtCritterra = SceneObject::Create("caught").Add<AudioSource>();
         object.SetActive(true);
       });
+    for (int game = 0; game < 3; ++game) Put(game, {10.0f * game, 0.1f, 40});  // away from all creatures
+    Seconds(0.5);
     Begin("0 1 2 ");
   }
 

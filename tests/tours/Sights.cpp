@@ -136,7 +136,11 @@ TOUR(AimingAids) {
   bob.Read([] { PlayerBehavior::MyPlayer()->SetIsImmortal(true); });
   ada.Read([] { PlayerBehavior::MyPlayer()->Weapon()->recoilAndScatterPersent = 0; });
   ada.KeyDown("Left Mouse");
-  ada.WaitUntil("she holds the pistol", holds(ItemType::pistol), 6);
+  for (int i = 0; i < 10 && !ada.Ask(holds(ItemType::pistol)); ++i) {
+    ada.TurnTo(bob);  // against the kick
+    tour.Wait(0.3);
+  }
+  ada.WaitUntil("she holds the pistol", holds(ItemType::pistol), 3);
   ada.KeyUp("Left Mouse");
   bob.Read([] {
     PlayerBehavior::MyPlayer()->SetIsImmortal(false);

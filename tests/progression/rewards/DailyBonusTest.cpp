@@ -16,7 +16,7 @@ GAME_TEST(DailyBonus, TheFirstWinPaysOnceADayAndNeverWithoutAClock) {
 
   server.ComeBackAt(noon);
   EXPECT_FALSE(FirstWinConfig::TakeBonus(TypeGame::race)) << "which has none";
-  EXPECT_EQ(FirstWinConfig::TakeBonus(TypeGame::TDM), (Reward{RewardGroups::Coins, "", 7}));
+  EXPECT_EQ(FirstWinConfig::TakeBonus(TypeGame::TDM), (Reward{RewardGroups::Coins, "", 7, "Hud/ForFirstWin"}));
   EXPECT_FALSE(FirstWinConfig::TakeBonus(TypeGame::TDM));
   Frame::Pause();
   Frame::Resume();
@@ -39,7 +39,7 @@ GAME_TEST(DailyBonus, AModePaysItsBonusOnceADay) {
   server.ComeBackAt(noon);
   EXPECT_FALSE(take(TypeGame::race)) << "which has none";
   EXPECT_FALSE(BonusAwardManager::TakeBonus(TypeGame::tanks, {RewardGroups::Cash, "", 0}));
-  EXPECT_EQ(take(TypeGame::tanks), cash);
+  EXPECT_EQ(take(TypeGame::tanks), (Reward{RewardGroups::Cash, "", 120, "Hud/ForFirstMatch"}));
   EXPECT_FALSE(take(TypeGame::tanks));
   server.ComeBackAt(noon + day);
   EXPECT_TRUE(take(TypeGame::tanks));

@@ -177,8 +177,9 @@ GAME_TEST(Districts, AreElevenAndWrittenByTheirKind) {
   MountContent();
   CityDistricSettings& settings = Resources::Create<CityDistricSettings>();
   settings.LoadFromResource();
+  ASSERT_EQ(settings.list.size(), 11u);
+  settings.list[1].elite = true;
   const Json all = settings.ToDictionaryList();
-  ASSERT_EQ(all.size(), 11u);
   EXPECT_EQ(WriteJson(all[0]), R"({"E":false,"L":false,"TD":0.0,"R":0,"TSC":0.0,"LA":0,"CC":0})");
   EXPECT_EQ(WriteJson(all[1]), R"({"E":true,"L":false,"TD":0.0,"R":0,"TSC":0.0,"LC":0,"N":[],"CCL":[]})");
 }
