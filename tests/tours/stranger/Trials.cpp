@@ -8,7 +8,7 @@
 #include <map>
 
 #include "support/KnownDifferences.h"
-#include "support/Tour.h"
+#include "support/Sequences.h"
 #include "tours/stranger/Stranger.h"
 
 namespace {
@@ -43,29 +43,22 @@ Trial Run(const std::string& test, const StrangersOrder& order) {
   return trial;
 }
 
-/// Leaves out ever smaller shares of the messages, the oldest first: mostly the last ones do the harm.
-Trial Shorten(const std::string& test, int seed, Trial trial) {
+std::vector<int> NumbersOf(const Trial& trial) {
+  std::vector<int> numbers;
+  for (const auto& [number, what] : trial.sent) numbers.push_back(number);
+  return numbers;
+}
+
+Trial Shortest(const std::string& test, int seed, Trial trial) {
   const auto end = std::chrono::steady_clock::now() + std::chrono::minutes(8);
-  const auto numbersOf = [](const Trial& t) {
-    std::vector<int> numbers;
-    for (const auto& [number, what] : t.sent) numbers.push_back(number);
-    return numbers;
-  };
-  std::vector<int> numbers = numbersOf(trial);
-  for (std::size_t share = (numbers.size() + 1) / 2; share > 0; share = share == 1 ? 0 : (share + 1) / 2)
-    for (std::size_t from = 0; from < numbers.size() && numbers.size() > 1;) {
-      if (std::chrono::steady_clock::now() > end) return trial;
-      std::vector<int> fewer = numbers;
-      const auto first = fewer.begin() + static_cast<std::ptrdiff_t>(from);
-      fewer.erase(first, first + static_cast<std::ptrdiff_t>(std::min(share, numbers.size() - from)));
-      Trial shorter = fewer.empty() ? Trial() : Run(test, {seed, fewer});
-      if (shorter.harm.empty()) {
-        from += share;
-        continue;
-      }
-      trial = std::move(shorter);
-      numbers = numbersOf(trial);  // those after the harm were not sent any more
-    }
+  Shorten<int>(NumbersOf(trial), [&](std::vector<int>& numbers) {
+    if (numbers.empty() || std::chrono::steady_clock::now() > end) return false;
+    Trial shorter = Run(test, {seed, numbers});
+    if (shorter.harm.empty()) return false;
+    trial = std::move(shorter);
+    numbers = NumbersOf(trial);  // those after the harm were not sent any more
+    return true;
+  });
   return trial;
 }
 
@@ -76,17 +69,15 @@ void Explore(const std::string& test, int seed) {
   for (int harms = 0; harms < mostHarms; ++harms) {
     Trial trial = Run(test, {seed, leftOut});
     if (trial.harm.empty()) return;
-    trial = Shorten(test, seed, std::move(trial));
-    std::vector<int> messages;
+    trial = Shortest(test, seed, std::move(trial));
     std::string told;
     for (const auto& [number, what] : trial.sent) {
-      messages.push_back(number);
       leftOut.push_back(-number);
       told += "  " + what + "\n";
     }
     ADD_FAILURE() << trial.harm << "after a stranger's messages:\n"
-                  << told << "STRANGER='" << StrangersOrder{seed, messages}.Written() << "' ./test --quick Tour."
-                  << test;
+                  << told << "STRANGER='" << StrangersOrder{seed, NumbersOf(trial)}.Written()
+                  << "' ./test --quick Tour." << test;
   }
 }
 
@@ -105,9 +96,8 @@ void TryStrangers(const SpoiltMatch& match) {
   const std::string test = testing::UnitTest::GetInstance()->current_test_info()->name();
   if (const char* order = std::getenv("STRANGER"))
     return Tour::Run(test, [&](Tour& tour) { match(tour, StrangersOrder::Read(order)); });
-  const char* seeds = std::getenv("TOUR_SEEDS");
+  const std::optional<Seeds> seeds = Seeds::Wanted();
   if (!seeds) CheckKnownDifferences(test);
-  int first = 1, last = 1;
-  if (seeds && std::sscanf(seeds, "%d-%d", &first, &last) == 1) last = first;
+  const auto [first, last] = seeds.value_or(Seeds{1, 1});
   for (int seed = first; seed <= last; ++seed) Explore(test, seed);
 }

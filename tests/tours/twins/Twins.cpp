@@ -1,20 +1,16 @@
 #include "tours/twins/Twins.h"
 
-#include <iostream>
-#include <set>
-
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/camera/TPSCamera.h"
 #include "engine/input/Input.h"
 #include "engine/maths/Random.h"
 #include "engine/network/Network.h"
-#include "engine/text/Split.h"
 #include "hud/windows/PauseWindow.h"
 #include "match/rounds/RoomTimer.h"
 #include "modes/race/RaceController.h"
 #include "progression/levels/LevelManager.h"
-#include "support/KnownDifferences.h"
+#include "support/Sequences.h"
 #include "support/TourDriving.h"
 #include "support/TourFighting.h"
 #include "tours/twins/Impressions.h"
@@ -22,8 +18,6 @@
 #include "weapons/firing/BaseWeapon.h"
 
 namespace {
-
-using Differences = std::set<std::string>;
 
 PlayerBehavior& Myself() { return *PlayerBehavior::MyPlayer(); }
 
@@ -203,22 +197,6 @@ Differences CompareTwins(Story& story, const Stage& stage) {
 
 // --- Playing ---
 
-std::string Told(const Moments& moments) {
-  std::string text;
-  for (const Moment& moment : moments) text += (text.empty() ? "" : ", ") + moment.name;
-  return text;
-}
-
-/// What has failed in a game is told like a difference.
-void TakeFailures(Player player, Differences& differences) {
-  player.Read([&] {
-    for (const std::string& message : Failures::Messages()) {
-      differences.insert(player.Name() + "'s game: " + message);
-      Failures::Announce(message);
-    }
-  });
-}
-
 /// All come by the same plane.
 Story BeginInTheSky(Tour& tour, const Stage& stage) {
   std::vector<Player> all;
@@ -258,121 +236,28 @@ void BringBobBackInTime(Story& story) {
   story.bobsLinkBroke.reset();
 }
 
-Differences Play(const Stage& stage, const Moments& moments) {
-  Differences differences;
-  Tour::Run(stage.name, [&](Tour& tour) {
-    tour.frameSeconds = 1 / 15.0;
-    Story story = Begin(tour, stage);
-    try {
-      for (const Moment& moment : moments) {
-        tour.Note("Ada " + moment.name);
-        moment.live(story);
-        BringBobBackInTime(story);
-      }
-      differences = CompareTwins(story, stage);
-    } catch (const std::exception& failure) {
-      differences = {failure.what()};
-    }
-    for (const Player& player : tour.Players()) TakeFailures(player, differences);
-    if (std::getenv("TWINS") && !differences.empty())  // somebody looks for the cause
-      for (Player player : tour.Players()) player.Picture(player.Name());
-  });
-  return differences;
-}
-
-// --- Looking for the cause ---
-
-/// What it is about, without what it was this time.
-std::string Topic(const std::string& line) { return line.substr(0, line.find(": ")); }
-
-bool HasTopic(const Differences& differences, const std::string& topic) {
-  return std::ranges::any_of(differences, [&](const std::string& line) { return Topic(line) == topic; });
-}
-
-Differences Unknown(Differences differences) {
-  std::erase_if(differences, IsKnown);
-  return differences;
-}
-
-/// Leaves out what it can, larger pieces first, until each moment that is left is needed.
-Moments Shorten(const Stage& stage, Moments moments, const std::string& topic) {
-  for (std::size_t piece = std::max<std::size_t>(moments.size() / 2, 1); piece > 0;) {
-    const std::size_t before = moments.size();
-    for (std::size_t from = 0; from < moments.size();) {
-      Moments fewer = moments;
-      fewer.erase(fewer.begin() + from, fewer.begin() + std::min(from + piece, fewer.size()));
-      if (HasTopic(Play(stage, fewer), topic)) moments = fewer;
-      else from += piece;
-    }
-    if (piece > 1 || moments.size() == before) piece /= 2;
-  }
-  return moments;
-}
-
-/// Plays it, and tells each difference that is new in this test with the moments that it takes.
-void Explore(const Stage& stage, const Moments& moments, int seed, Differences& toldTopics) {
-  Differences found = Unknown(Play(stage, moments));
-  while (!found.empty()) {
-    const std::string topic = Topic(*found.begin());
-    if (!toldTopics.contains(topic)) {
-      std::cout << Join(*found.begin(), "  (after '", Told(moments), "'; now the shortest way)") << std::endl;
-      const Moments shortest = Shorten(stage, moments, topic);
-      std::string text = Join("TWINS='", Told(shortest), "' ./test Tour.", stage.name, "  (from seed ", seed, ")");
-      for (const std::string& line : Unknown(Play(stage, shortest))) {
-        text += "\n  " + line;
-        toldTopics.insert(Topic(line));
-      }
-      toldTopics.insert(topic);
-      std::cout << text << std::endl;
-    }
-    std::erase_if(found, [&](const std::string& line) { return toldTopics.contains(Topic(line)); });
-  }
-}
-
-Moments Draw(const Stage& stage, int seed) {
-  constexpr int fewest = 3, most = 8;
-  Random random(seed);
-  Moments moments(random.Range(fewest, most + 1));
-  for (Moment& moment : moments) moment = random.Pick(stage.moments);
-  return moments;
-}
-
-Moments Read(const Stage& stage, const std::string& told) {
-  Moments moments;
-  for (std::string name : SplitFilled(told, ',')) {
-    name.erase(0, name.find_first_not_of(' '));
+Differences Live(Tour& tour, const Stage& stage, const Sequences::Moments& moments) {
+  tour.frameSeconds = 1 / 15.0;
+  Story story = Begin(tour, stage);
+  for (const std::string& name : moments) {
     const auto moment = std::ranges::find(stage.moments, name, &Moment::name);
     if (moment == stage.moments.end()) throw std::runtime_error("There is no moment \"" + name + '"');
-    moments.push_back(*moment);
+    tour.Note("Ada " + name);
+    moment->live(story);
+    BringBobBackInTime(story);
   }
-  return moments;
-}
-
-/// One that was mended has to leave the list.
-void CheckKnownDifferences(const Stage& stage) {
-  const std::string here = stage.name + ": ";
-  for (const KnownDifference& known : knownDifferences) {
-    if (!known.shown.starts_with(here)) continue;
-    const std::string moments(known.shown.substr(here.size()));
-    const auto tells = [&](const std::string& line) { return line.find(known.trace) != line.npos; };
-    if (std::ranges::none_of(Play(stage, Read(stage, moments)), tells))
-      ADD_FAILURE() << "This shows no longer, so take it off the list of known differences: " << known.what;
-  }
+  return CompareTwins(story, stage);
 }
 
 }  // namespace
 
 void LiveAsTwins(const Stage& stage) {
-  const char* wanted = std::getenv("TWINS");
-  if (!wanted) wanted = std::getenv("TOUR_SEEDS");
-  if (!wanted) CheckKnownDifferences(stage);
-  const std::string sequences = wanted ? wanted : "1-3";
-  int first = 0, last = 0;
-  if (std::sscanf(sequences.c_str(), "%d-%d", &first, &last) != 2) {
-    for (const std::string& line : Unknown(Play(stage, Read(stage, sequences)))) ADD_FAILURE() << line;
-    return;
-  }
-  Differences toldTopics;
-  for (int seed = first; seed <= last; ++seed) Explore(stage, Draw(stage, seed), seed, toldTopics);
-  if (!toldTopics.empty()) ADD_FAILURE() << "These moments leave something behind.";
+  constexpr int fewest = 3, most = 8;
+  const auto draw = [&](Random& random) {
+    Sequences::Moments moments(random.Range(fewest, most + 1));
+    for (std::string& moment : moments) moment = random.Pick(stage.moments).name;
+    return moments;
+  };
+  TrySequences(
+      {stage.name, draw, [&](Tour& tour, const Sequences::Moments& moments) { return Live(tour, stage, moments); }});
 }

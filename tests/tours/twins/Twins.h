@@ -49,8 +49,5 @@ Moments MomentsInVehicles();
 Moments MomentsOfDrivers();
 Moments operator+(Moments a, const Moments& b);
 
-/// For the test of a mode. Other sequences are played by
-///
-///   TWINS=1000-1499 ./test Tour.TwinsInTheCity              those of these seeds
-///   TWINS='fires, dies' ./test --quick Tour.TwinsInTheCity  just this one, with a picture of each screen
+/// For the test of a mode; support/Sequences.h says how other sequences are played.
 void LiveAsTwins(const Stage& stage);

@@ -1,0 +1,121 @@
+#include "support/Sequences.h"
+
+#include <gtest/gtest.h>
+
+#include <iostream>
+
+#include "engine/text/Split.h"
+#include "support/KnownDifferences.h"
+
+namespace {
+
+using Moments = Sequences::Moments;
+
+std::string Told(const Moments& moments) {
+  std::string text;
+  for (const std::string& moment : moments) text += (text.empty() ? "" : ", ") + moment;
+  return text;
+}
+
+Moments Read(const std::string& told) {
+  Moments moments = SplitFilled(told, ',');
+  for (std::string& moment : moments) moment = Trim(moment);
+  return moments;
+}
+
+bool IsSingleSequence() { return std::getenv("TOUR_MOMENTS"); }
+
+Differences Unknown(Differences differences) {
+  std::erase_if(differences, IsKnown);
+  return differences;
+}
+
+/// What has failed in a game is told like a difference.
+void TakeFailures(Player player, Differences& differences) {
+  player.Read([&] {
+    for (const std::string& message : Failures::Messages()) {
+      differences.insert(player.Name() + "'s game: " + message);
+      Failures::Announce(message);
+    }
+  });
+}
+
+Differences Play(const Sequences& sequences, Moments& moments) {
+  Differences differences;
+  Tour::Run(sequences.tour, [&](Tour& tour) {
+    try {
+      differences = sequences.live(tour, moments);
+    } catch (const std::exception& failure) {
+      differences = {failure.what()};
+    }
+    for (const Player& player : tour.Players()) TakeFailures(player, differences);
+    if (IsSingleSequence())  // with the diary
+      for (const std::string& line : Unknown(differences)) ADD_FAILURE() << line;
+  });
+  return differences;
+}
+
+/// What it is about, without what it was this time.
+std::string Topic(const std::string& line) { return line.substr(0, line.find(": ")); }
+
+/// Tells each difference that is new in this test with the moments that it takes.
+void Explore(const Sequences& sequences, int seed, Differences& toldTopics) {
+  Random random(static_cast<uint64_t>(seed) << 32);  // neighbours would have much in common
+  Moments moments = sequences.draw(random);
+  Differences found = Unknown(Play(sequences, moments));
+  while (!found.empty()) {
+    const std::string topic = Topic(*found.begin());
+    if (!toldTopics.contains(topic)) {
+      std::cout << Join(*found.begin(), "  (after '", Told(moments), "'; now the shortest way)") << std::endl;
+      Moments shortest = Shorten<std::string>(moments, [&](Moments& fewer) {
+        return std::ranges::any_of(Play(sequences, fewer), [&](const auto& line) { return Topic(line) == topic; });
+      });
+      std::string text =
+          Join("TOUR_MOMENTS='", Told(shortest), "' ./test Tour.", sequences.tour, "  (from seed ", seed, ")");
+      for (const std::string& line : Unknown(Play(sequences, shortest))) {
+        text += "\n  " + line;
+        toldTopics.insert(Topic(line));
+      }
+      toldTopics.insert(topic);
+      std::cout << text << std::endl;
+    }
+    std::erase_if(found, [&](const std::string& line) { return toldTopics.contains(Topic(line)); });
+  }
+}
+
+/// One that was mended has to leave the list.
+void CheckKnownDifferences(const Sequences& sequences) {
+  const std::string here = sequences.tour + ": ";
+  for (const KnownDifference& known : knownDifferences) {
+    if (!known.shown.starts_with(here)) continue;
+    Moments moments = Read(std::string(known.shown.substr(here.size())));
+    const auto tells = [&](const std::string& line) { return line.find(known.trace) != line.npos; };
+    if (std::ranges::none_of(Play(sequences, moments), tells))
+      ADD_FAILURE() << "This shows no longer, so take it off the list of known differences: " << known.what;
+  }
+}
+
+}  // namespace
+
+std::optional<Seeds> Seeds::Wanted() {
+  const char* wanted = std::getenv("TOUR_SEEDS");
+  Seeds seeds{};
+  const int numbers = std::sscanf(wanted ? wanted : "", "%d-%d", &seeds.first, &seeds.last);
+  if (numbers < 1) return std::nullopt;
+  if (numbers == 1) seeds.last = seeds.first;
+  return seeds;
+}
+
+void TrySequences(const Sequences& sequences) {
+  if (IsSingleSequence()) {
+    Moments moments = Read(std::getenv("TOUR_MOMENTS"));
+    Play(sequences, moments);
+    return;
+  }
+  const std::optional<Seeds> seeds = Seeds::Wanted();
+  if (!seeds) CheckKnownDifferences(sequences);
+  const auto [first, last] = seeds.value_or(Seeds{1, 3});
+  Differences toldTopics;
+  for (int seed = first; seed <= last; ++seed) Explore(sequences, seed, toldTopics);
+  if (!toldTopics.empty()) ADD_FAILURE() << "These moments leave something behind.";
+}
