@@ -117,7 +117,7 @@ const std::vector<StoryMission>& StoryMissions() {
      {"The lord of the castle is ill and lets nobody in at the gate. There is a line from our roof into his yard.", "Хозяин замка болен и никого не пускает в ворота. Но с нашей крыши к нему во двор ведёт трос."},
      {"He sends his regards, and asks you to ring next time.", "Он передаёт привет и просит в следующий раз позвонить."},
      {{{"Take the lift to the roof, then the zip line", "Поднимитесь на крышу на лифте и спуститесь по тросу"},
-       PassGates{player, 0, {BlockMiddle(1, 4) + Vector3{-12, 0, 0}, BlockMiddle(1, 4) + Vector3{0, 25.2f, 12}, BlockMiddle(1, 3) + Vector3{-11, 0, -10}}}}}},
+       PassGates{player, 0, {BlockMiddle(1, 4) + Vector3{-12, 0, 0}, BlockMiddle(1, 4) + Vector3{12, 25.2f, 8.5f}, BlockMiddle(1, 3) + Vector3{-11, 0, -10}}}}}},
 
     {"GetawayDriver", "Rico", 900,
      {"No questions", "Без вопросов"},

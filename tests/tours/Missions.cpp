@@ -18,6 +18,7 @@
 #include "support/Tour.h"
 #include "support/TourDriving.h"
 #include "support/TourMissions.h"
+#include "support/TourRides.h"
 #include "support/TourStreets.h"
 #include "vehicles/EntityBehavior.h"
 
@@ -27,13 +28,18 @@ void PutTo(Player player, Vector3 place) {
   player.Read([&] { PlayerBehavior::MyPlayer()->object.SetPosition(place + Vector3{0, 0.1f, 0}); });
 }
 
-/// He is spared the long way, and walks the last steps until a window stops him.
-void StepInto(Player player, Vector3 place, const char* window) {
-  PutTo(player, place + Vector3{4, 0, 0});
+/// Straight on, until a window stops him.
+void WalkInto(Player player, Vector3 place, const char* window) {
   player.TurnTo(place + Vector3::Up);
   player.KeyDown("W");
   player.WaitFor(window);
   player.KeyUp("W");
+}
+
+/// He is spared the long way.
+void StepInto(Player player, Vector3 place, const char* window) {
+  PutTo(player, place + Vector3{4, 0, 0});
+  WalkInto(player, place, window);
 }
 
 void StepUpTo(Player player, const char* giver) {
@@ -313,6 +319,52 @@ TOUR(MissionsInterrupted) {
     return std::ranges::none_of(Scenes::FindAll<MissionBeacon>(Among::All), &MissionBeacon::visible,
                                 &Ref<MissionBeacon>::operator*);
   })) << "nobody has missions for those who play online";
+}
+
+/// From the one who gives the work to the last gate, by the ways that everybody has: these lead over roofs and water.
+TOUR(MissionsOnFoot) {
+  Player ada = tour.Veteran({.scene = "Level1"});
+  tour.Wait(1);
+  const auto gate = [&] { return ada.Ask(NextGate); };
+  const auto take = [&](const char* mission, const char* giver) {
+    PutTo(ada, ada.Ask([&] { return Scenes::FindObject(giver)->Position() + Vector3{5, 0, 0}; }));
+    ada.Read([&] { ManagerMissions::instance->StartMissionWithId(mission, true); });
+    tour.Wait(0.5);
+    WalkThroughStreets(ada, gate());
+  };
+  const auto end = [&] {
+    ada.WaitFor("Missions/Continue");
+    ada.Tap("Missions/Continue");
+    ada.WaitUntil("she stands", [] { return PlayerBehavior::MyPlayer()->isGrounded(); });
+  };
+
+  take("CastleGuest", "Doctor");
+  TakeLiftTowards(tour, ada, gate());
+  ada.TurnTo(gate() + Vector3::Up);
+  ada.Picture("roof of the hospital");
+  ada.WalkTo(gate());
+  TakeZipLine(ada);
+  end();
+
+  take("ShortFlight", "Mia");
+  TakeLiftTowards(tour, ada, gate());
+  ada.WalkTo(gate());
+  TakeZipLine(ada);
+  end();
+
+  take("NightLight", "Captain");
+  TakeFerry(ada);
+  ada.WalkTo(gate());
+  const Vector3 tower = gate() + Vector3{-2.5f, 0, 2.4f};
+  ada.WalkTo(tower + Vector3{-4.5f, -tower.y, 0}, 0.4f);
+  ada.TurnTo(tower + Vector3{0, 1 - tower.y, 0});
+  ada.KeyDown("W");
+  ada.WaitUntil("she is up the ladder",
+                [&] { return PlayerBehavior::MyPlayer()->object.Position().y > tower.y - 0.2f; });
+  ada.KeyUp("W");
+  ada.WalkTo(gate() - Vector3{4.9f, 0, 0}, 0.3f);
+  WalkInto(ada, gate(), "Missions/Continue");
+  end();
 }
 
 /// Each step is started where the player finds it, and done by what he would do; only the ways between are cut short.

@@ -40,11 +40,18 @@ void Grounds(const Lot& lot) {
   });
 }
 
+/// Where the lift arrives: along the edges of the roof, whose helipad lies open beside it.
+void LandingRailing(const Lot& landing) {
+  constexpr float width = 16, gap = 3.6f;
+  for (const int side : {1, 2}) Fence(Wall(landing, {width, width}, side), width);
+  for (const Lot& half : Wall(landing, {width, width}).Row(2, (width + gap) / 2)) Fence(half, (width - gap) / 2);
+}
+
 void MainHouse(const Lot& lot) {
   constexpr Building ward{{40, 16}, 6, Palette::White, "Windows", Foyer};
   const Lot roof = Ward(lot, ward, "HOSPITAL");
   Helipad(roof);
-  Railing(roof.At({-12, 0, 0}), {16, 16}, 3.6f);
+  LandingRailing(roof.At({-12, 0, 0}));
   Vents(roof.At({14, 0, 2}));
   Flag(roof.At({9, 0, -6}), 4, Palette::Orange);
   Duck(roof.At({-16, 0, 5}));
