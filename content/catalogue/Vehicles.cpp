@@ -53,8 +53,12 @@ void AddTuning(Catalogue& catalogue, const VehicleRow& row) {
   };
   const TunedPart parts[] = {
       {UpgradeType::Body, 0.15f, {"Body", "Кузов"}, {"Takes more hits.", "Выдерживает больше попаданий."}},
-      {UpgradeType::Engine, 0.07f, {"Engine", "Двигатель"}, {"Pulls away faster.", "Быстрее разгоняется."}},
-      {UpgradeType::Intake, 0.05f, {"Intake", "Впуск"}, {"A higher top speed.", "Выше предельная скорость."}},
+      {UpgradeType::Engine, 0.05f, {"Engine", "Двигатель"}, {"A higher top speed.", "Выше предельная скорость."}},
+      {UpgradeType::Intake,
+       0.07f,
+       {"Intake", "Впуск"},
+       row.type == ProductVehicleType::Tank ? Words{"Its gun hits harder.", "Пушка бьёт сильнее."}
+                                            : Words{"Pulls away faster.", "Быстрее разгоняется."}},
       {UpgradeType::Wheels, 0.3f, {"Wheels", "Колёса"}, {"Turns in more eagerly.", "Охотнее входит в поворот."}}};
   for (const TunedPart& part : parts)
     for (int level = 1; level <= levels; ++level) {

@@ -189,7 +189,7 @@ TOUR(ShopSparePanels) {
     ada.Read([] {
       MarketCarMiniInfoPanel& car = *MarketControllerUI::instance->previewController->carPanel;
       car.SetUpgradeInfo(*ProductConfig::GetProduct<ProductVehicleUpgrade>("EngineUp1__car_hatch"));
-      EXPECT_EQ(car.speedCount->text, "48");
+      EXPECT_EQ(car.speedCount->text, "47");
       EXPECT_EQ(car.strengthCount->text, "");
     });
     look("tuning");

@@ -1,6 +1,7 @@
 #include "catalogue/products/ProductVehicle.h"
 
 #include "catalogue/ownership/MarketController.h"
+#include "catalogue/products/ProductConfig.h"
 #include "engine/core/content/Describe.h"
 #include "foundation/storage/settings.h"
 
@@ -72,4 +73,12 @@ int ProductVehicleUpgrade::FirstNotBuyedOrLastUpgradeNumber() {
 std::string UpgradesDictionary::GetNameForUpgradeOfType(UpgradeType type, std::string_view carId, int level) {
   if (!MembersOf(type).Has(static_cast<int>(type))) return Join("_", carId);
   return Join(type, "Up", level, "_", carId);
+}
+
+float UpgradesDictionary::FactorOf(UpgradeType part, const std::string& carId) {
+  float factor = 1;
+  for (Ref<Product> level = ProductConfig::GetProduct(GetNameForUpgradeOfType(part, carId));
+       level && level->Purchased(); level = level->nextProduct)
+    factor = dynamic_cast<const ProductVehicleUpgrade&>(*level).coef;
+  return factor;
 }

@@ -62,4 +62,6 @@ class UpgradesDictionary {
  public:
   /// The id of a level in the chain that improves that part of that vehicle, such as "EngineUp1_" + carId.
   static std::string GetNameForUpgradeOfType(UpgradeType type, std::string_view carId, int level = 1);
+  /// What the highest level that the player has bought of that part multiplies its figure by.
+  static float FactorOf(UpgradeType part, const std::string& carId);
 };

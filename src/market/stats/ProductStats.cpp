@@ -78,11 +78,17 @@ ProductStats MedkitStats(const ProductConsumableCooldown& medkit) {
   return stats;
 }
 
+/// With what the player has tuned.
 ProductStats VehicleStats(const ProductCar& vehicle) {
-  const auto stat = [](const char* id, float value) { return ProductStat{id, Fixed(value, 0), value / 100}; };
+  const auto stat = [&](const char* id, float value, UpgradeType part) {
+    value *= UpgradesDictionary::FactorOf(part, vehicle.id);
+    return ProductStat{id, Fixed(value, 0), value / 100};
+  };
+  using enum UpgradeType;
   const auto* titan = dynamic_cast<const ProductTitan*>(&vehicle);
-  return {stat("Speed", vehicle.speed),
-          titan ? stat("MainWeapon", titan->mainWeaponDamage) : stat("Acceleration", vehicle.acceleration),
-          titan ? stat("SecondWeapon", titan->additionalWeaponDamage) : stat("Control", vehicle.control),
-          stat("Strength", vehicle.strength)};
+  return {
+      stat("Speed", vehicle.speed, Engine),
+      titan ? stat("MainWeapon", titan->mainWeaponDamage, Intake) : stat("Acceleration", vehicle.acceleration, Intake),
+      titan ? stat("SecondWeapon", titan->additionalWeaponDamage, Wheels) : stat("Control", vehicle.control, Wheels),
+      stat("Strength", vehicle.strength, Body)};
 }

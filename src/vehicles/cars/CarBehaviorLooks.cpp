@@ -63,15 +63,6 @@ Routine CarBehavior::SetIconByTankTeam(Ref<CarBehavior> car) {
 
 namespace {
 
-/// Of the highest level that the player has bought of that part.
-float FactorOf(UpgradeType part, const std::string& carId) {
-  float factor = 1;
-  for (Ref<Product> level = ProductConfig::GetProduct(UpgradesDictionary::GetNameForUpgradeOfType(part, carId));
-       level && level->Purchased(); level = level->nextProduct)
-    factor = dynamic_cast<const ProductVehicleUpgrade&>(*level).coef;
-  return factor;
-}
-
 std::string ChosenSkinOf(const std::string& carId) {
   const Ref<Product> chosen =
       ProductConfig::GetProduct(Load::LoadString(Join(MarketController::keyEquipedVehicleSkin, "_", carId)));
@@ -85,8 +76,8 @@ void CarBehavior::ApplyCarUpgradesRPC(const std::string& carName) {
   using enum UpgradeType;
   if (!privateCar || !isMine() || !object.name.starts_with(carName)) return;
   const std::string id = Product::OriginalId(carName);
-  ApplyCarUpgrades(FactorOf(Intake, id), FactorOf(Engine, id), FactorOf(Body, id), FactorOf(Wheels, id),
-                   ChosenSkinOf(id));
+  const auto factor = [&](UpgradeType part) { return UpgradesDictionary::FactorOf(part, id); };
+  ApplyCarUpgrades(factor(Engine), factor(Intake), factor(Body), factor(Wheels), ChosenSkinOf(id));
   NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), PlayerPropsKeys::carSkin, textCar->name);
   RPC("SwitchTexture", To::OthersKept, textCar->name, !isDead());
 }
