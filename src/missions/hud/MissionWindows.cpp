@@ -133,7 +133,7 @@ void WindowLostMissionMsg::Hide() {
 
 void WindowLostMissionMsg::Restart() {
   const auto& started = ManagerMissions::instance->startedMission;
-  if (!started.empty()) started.front()->ResetMission();
+  if (!started.empty()) started.front()->TryAgain();
   Hide();
 }
 

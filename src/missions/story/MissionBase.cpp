@@ -11,6 +11,7 @@
 #include "missions/achievements/AchievementLists.h"
 #include "missions/story/ManagerMissions.h"
 #include "missions/story/MissionTargetCheckpoint.h"
+#include "missions/story/MissionTargetHijackVehicle.h"
 #include "store/analytics/AnalyticsWrapper.h"
 #include "world/city/DistrictDetector.h"
 
@@ -145,6 +146,11 @@ void MissionBase::ResetMission() {
   OnStartMission();
 }
 
+void MissionBase::TryAgain() {
+  if (const Ref<MissionTargetHijackVehicle> vehicle = Vehicle()) vehicle->SeatPlayer();
+  else ResetMission();
+}
+
 bool MissionBase::MissionIsComplete() {
   BindSteps();
   for (const TargetParameter& step : listTargetParams) {
@@ -158,10 +164,17 @@ const TargetParameter* MissionBase::StartedTarget() const {
   return numCurStep < std::ssize(listTargetParams) ? &listTargetParams[numCurStep] : nullptr;
 }
 
+Ref<MissionTargetHijackVehicle> MissionBase::Vehicle() const {
+  if (numCurStep < 1 || !StartedTarget()) return nullptr;
+  return dynamic_cast<MissionTargetHijackVehicle*>(listTargetParams[numCurStep - 1].target.Get());
+}
+
 std::string MissionBase::StepMessage() const {
-  const TargetParameter* step = StartedTarget();
-  if (!step || step->target->startMessageTerm.empty()) return "";
-  return ScriptLocalization::Get("new_Missions/" + step->target->startMessageTerm);
+  if (!StartedTarget()) return "";
+  const Ref<MissionTargetHijackVehicle> vehicle = Vehicle();
+  const bool isLost = vehicle && !vehicle->IsDriven();
+  const std::string& term = isLost ? vehicle->startMessageTerm : StartedTarget()->target->startMessageTerm;
+  return term.empty() ? "" : ScriptLocalization::Get("new_Missions/" + term);
 }
 
 bool MissionBase::MissionWithCheckpoint() const {

@@ -7,6 +7,7 @@
 
 class MissionBase;
 class MissionTargetBase;
+class MissionTargetHijackVehicle;
 
 /// A step of a mission. Its counter and whether it is done are stored by the names of the mission and of the target.
 struct TargetParameter {
@@ -64,10 +65,14 @@ class MissionBase : public Component {
   void OnStopMission();
   /// From the beginning.
   void ResetMission();
+  /// A step that has run out of time begins again, for the player in the vehicle that it needs.
+  void TryAgain();
   /// As it is stored, also of one that does not run.
   bool MissionIsComplete();
   /// The present step; none past the last.
   const TargetParameter* StartedTarget() const;
+  /// The one that it has brought for the present step.
+  Ref<MissionTargetHijackVehicle> Vehicle() const;
   /// What there is to do now; empty where nothing is said of it.
   std::string StepMessage() const;
   bool MissionWithCheckpoint() const;

@@ -9,8 +9,11 @@
 #include "match/GameController.h"
 #include "missions/beacons/CheckpointForMT.h"
 #include "missions/hud/IndicatorMissions.h"
+#include "missions/hud/MissionHUD.h"
+#include "missions/hud/MissionNote.h"
 #include "missions/story/ManagerMissions.h"
 #include "missions/story/MissionBase.h"
+#include "missions/story/MissionTargetHijackVehicle.h"
 #include "vehicles/EntityBehavior.h"
 
 DESCRIBE(MissionTargetCheckpoint, MissionTargetTimer) {
@@ -47,6 +50,23 @@ void MissionTargetCheckpoint::PointTo(int index) {
   if (!pointer && PointerController::instance)
     pointer = PointerController::instance->AddPointer(arrCheckpoint[index]->object.Position(),
                                                       {.iconSpriteName = "flag", .multiplePointersOnTarget = true});
+}
+
+/// The gates wait for who has lost the vehicle that they are meant for.
+void MissionTargetCheckpoint::OnUpdateTarget() {
+  const Ref<MissionTargetHijackVehicle> vehicle = curMission->Vehicle();
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  if (!vehicle || !me || me->isDead()) return;
+  const bool isLost = !vehicle->IsDriven();
+  if (isLost) vehicle->LeadBack();
+  if (std::exchange(_isVehicleLost, isLost) == isLost) return;
+  if (isLost) {
+    Drop(pointer);
+  } else {
+    vehicle->StopLeading();
+    PointTo(curCountTarget);
+  }
+  if (const Ref<MissionHUD> hud = ManagerMissions::instance->Hud()) hud->missionNote->ShowNoteText();
 }
 
 void MissionTargetCheckpoint::ResetCheckpoint() {

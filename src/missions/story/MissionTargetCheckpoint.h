@@ -24,6 +24,7 @@ class MissionTargetCheckpoint : public MissionTargetTimer {
   void OnChangeCheckPoint(CheckpointForMT& checkpoint);
 
   bool OnStartTarget() override;
+  void OnUpdateTarget() override;
   void OnStopTarget() override;
   void OnShowStartMsg() override;
   bool ShowTimer() const override { return true; }
@@ -37,4 +38,6 @@ class MissionTargetCheckpoint : public MissionTargetTimer {
   void ActivateCheckpoint(int index);
   void ResetCheckpoint();
   void PointTo(int index);
+
+  bool _isVehicleLost = false;
 };

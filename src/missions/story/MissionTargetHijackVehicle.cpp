@@ -28,22 +28,30 @@ Routine MissionTargetHijackVehicle::BringVehicle() {
   if (loadedCar && !loadedCar->isDead()) {
     PutVehicleBack();
   } else {
-    const std::string path = Join("Cars/", privateCar ? "PrivateCars/" : "", vehicleName);
-    const auto load = Resources::LoadLater(path);
+    const auto load = Resources::LoadLater(Path());
     co_await load;
     if (!load->Get<EntityBehavior>()) {
-      Log::Error("A mission asks for \"", path, "\", which is no vehicle");
+      Log::Error("A mission asks for \"", Path(), "\", which is no vehicle");
       co_return;
     }
-    MakeVehicle(path);
+    MakeVehicle();
   }
-  if (PointerController::instance) pointer = PointerController::instance->AddPointer(vehiclePosition, {});
+  PointOut();
 }
 
-void MissionTargetHijackVehicle::MakeVehicle(const std::string& path) {
+void MissionTargetHijackVehicle::PointOut() {
+  if (!pointer && PointerController::instance)
+    pointer = PointerController::instance->AddPointer(Ref(loadedCar->object), {});
+}
+
+std::string MissionTargetHijackVehicle::Path() const {
+  return Join("Cars/", privateCar ? "PrivateCars/" : "", vehicleName);
+}
+
+void MissionTargetHijackVehicle::MakeVehicle() {
   RemoveLeftVehicles();
   const Quaternion rotation = Quaternion::Euler(vehicleRotation);
-  loadedCar = Network::Create(path, vehiclePosition, rotation).Find<EntityBehavior>();
+  loadedCar = Network::Create(Path(), vehiclePosition, rotation).Find<EntityBehavior>();
   loadedCar->privateCar = false;
   loadedCar->initialPosition = vehiclePosition;
   loadedCar->initialRotation = rotation;
@@ -61,9 +69,42 @@ void MissionTargetHijackVehicle::PutVehicleBack() {
   loadedCar->object.SetPose(vehiclePosition, Quaternion::Euler(vehicleRotation));
 }
 
-void MissionTargetHijackVehicle::OnUpdateTarget() {
+bool MissionTargetHijackVehicle::IsDriven() const {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
-  if (!_bringing.IsRunning() && loadedCar && me && me->CurrentCar() == loadedCar) CompleteTarget();
+  return loadedCar && me && me->CurrentCar() == loadedCar;
+}
+
+void MissionTargetHijackVehicle::OnUpdateTarget() {
+  if (!_bringing.IsRunning() && IsDriven()) CompleteTarget();
+}
+
+// --- Once it was his ---
+
+void MissionTargetHijackVehicle::LeadBack() {
+  if (_bringing.IsRunning()) return;
+  if (loadedCar && !loadedCar->isDead()) PointOut();
+  else _bringing = StartRoutine(ReplaceWreck());
+}
+
+Routine MissionTargetHijackVehicle::ReplaceWreck() {
+  co_await Seconds(4);  // it may still blow up
+  MakeVehicle();
+}
+
+void MissionTargetHijackVehicle::SeatPlayer() {
+  _boarding.Stop();
+  _boarding = StartRoutine(Board());
+}
+
+Routine MissionTargetHijackVehicle::Board() {
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  if (!me) co_return;
+  me->GetOutOfCar(false);
+  if (loadedCar && !loadedCar->isDead()) loadedCar->reset();
+  else MakeVehicle();
+  me->object.SetPosition(loadedCar->object.PointToWorld({-2, 0.2f, 0}));
+  for (; me && !me->isDead() && loadedCar && !IsDriven(); co_await Seconds(0.5))
+    me->CanIGetinCar(PlayerBehavior::ID(), loadedCar->viewId());
 }
 
 void MissionTargetHijackVehicle::OnStopTarget() {

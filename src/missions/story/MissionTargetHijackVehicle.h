@@ -9,7 +9,8 @@
 class EntityBehavior;
 class PointerPanel;
 
-/// A vehicle that is made for the mission, and in which the player has to sit.
+/// A vehicle that is made for the mission, and in which the player has to sit. Who loses it in the next step is led
+/// back to it.
 class MissionTargetHijackVehicle : public MissionTargetBase {
  public:
   std::string vehicleName;
@@ -19,6 +20,13 @@ class MissionTargetHijackVehicle : public MissionTargetBase {
   Ref<EntityBehavior> loadedCar;  // it stays when the mission is over
   Ref<PointerPanel> pointer;
 
+  bool IsDriven() const;
+  /// Points it out in each frame in which he needs it; a wreck is replaced.
+  void LeadBack();
+  void StopLeading() { Drop(pointer); }
+  /// Whole and at its place, with him in it.
+  void SeatPlayer();
+
   bool OnStartTarget() override;
   void OnUpdateTarget() override;
   void OnStopTarget() override;
@@ -26,9 +34,13 @@ class MissionTargetHijackVehicle : public MissionTargetBase {
 
  private:
   Routine BringVehicle();
-  void MakeVehicle(const std::string& path);
+  Routine ReplaceWreck();
+  Routine Board();
+  void PointOut();
+  std::string Path() const;
+  void MakeVehicle();
   void RemoveLeftVehicles() const;
   void PutVehicleBack();
 
-  RoutineHandle _bringing;
+  RoutineHandle _bringing, _boarding;
 };
