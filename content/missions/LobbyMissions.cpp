@@ -1,6 +1,7 @@
 #include "content/Builder.h"
 #include "content/Palette.h"
 #include "content/lobby/LobbyScreen.h"
+#include "content/missions/Story.h"
 #include "content/ui/Ui.h"
 #include "engine/core/SceneObject.h"
 #include "engine/widgets/Label.h"
@@ -49,14 +50,13 @@ void AddChosenMission(ManagerHUDMissionLobby& missions, const Area& place) {
   chosen.lbPurposMis->color = Palette::Yellow;
   Button& go = AddButton(card.CutBottom(72), Term("MissionList/Go"), ButtonLook::Main, "map");
   Bind(go, missions, "SeekGiver").object.Add<btnStartAdventure>();
-  chosen.lbGiveMoney = AddPriceTag(card.CutBottom(44).Middle({170, 44}), PriceLook::Cash).amount;
+  AddPay(card.CutBottom(44).Middle({300, 44}), chosen.lbGiveMoney, chosen.lbGiveExp);
   chosen.lbManualMis = AddLabel(card, "");
-  // Nothing but money is given yet.
-  for (Ref<Label>* hidden : {&chosen.lbGiveExp, &chosen.lbGiveRep}) *hidden = Off(AddLabel(card, ""));
+  chosen.lbGiveRep = Off(AddLabel(card, ""));  // none is given
 }
 
 void AddJobs(Area page) {
-  constexpr float rowHeight = 58;
+  constexpr float rowHeight = 36;  // all of the story fit in
   QuestScrollFactory& jobs = page.parent->Add<QuestScrollFactory>();
   jobs.LabelJobs = AddLabel(page.CutTop(32, 6), Term("MissionList/NextSteps"), TextLook::Heading).object;
   jobs.NoJobs = Off(AddLabel(page, Term("MissionList/AllDone"))).object;
@@ -65,10 +65,18 @@ void AddJobs(Area page) {
   Widget& cell = AddGroup(page.CutTop(rowHeight, 0), "job");
   butQuestInfo& job = cell.object.Add<butQuestInfo>();
   job.ContainerGrid = cell;
-  Area row = AddCard(Inside(cell).Inset(0, 3)).Inset(8, 0);
+  Area row = Inside(cell).Inset(0, 2);
+  AddFrame(row, "card", Palette::Card);
+  row = row.Inset(14, 3);
   const Area done = row.CutRight(static_cast<float>(jobs.sizeLargeCompletedBG));
   job.QuestCompletedBG = AddFrame(done, "card", Palette::Green);
-  job.CompletedText = AddLabel(done, Term("MissionList/StepDone"), TextLook::Small).object;
+  const auto addState = [&](const char* term, const Color& color) {
+    Label& state = AddLabel(done, Term(term), TextLook::Small);
+    state.color = color;
+    return Ref(state.object);
+  };
+  job.CompletedText = addState("MissionList/DoneToday", Palette::Ink);
+  job.OpenText = addState("MissionList/Open", Palette::Yellow);
   job.QuestText = AddLabel(row, "", TextLook::Body, Alignment::Left);
   jobs.ContainerButtonMission = Off(job);
 }
@@ -91,8 +99,8 @@ WindowCompleteMission& AddBanner(LobbyScreen& lobby) {
   banner.bot = addPart(42, "bottom", Palette::Ink);
   banner.lbTitle = AddLabel(Inside(*banner.bot), "");
   banner.reward = addPart(52, "reward", Palette::Ink);
-  banner.lbGiveMoney = AddPriceTag(Inside(*banner.reward).Middle({170, 44}), PriceLook::Cash).amount;
-  for (Ref<Label>* hidden : {&banner.lbGiveExp, &banner.lbGiveRep}) *hidden = Off(AddLabel(Inside(all), ""));
+  AddPay(Inside(*banner.reward).Middle({300, 44}), banner.lbGiveMoney, banner.lbGiveExp);
+  banner.lbGiveRep = Off(AddLabel(Inside(all), ""));  // none is given
   return banner;
 }
 
@@ -132,11 +140,12 @@ LOBBY_PIECE(12) {
 TEXTS("MissionList") {
   text("Title", "Missions of the city", "Задания в городе");
   text("Missions", "Missions", "Задания");
-  text("Progress", "Progress", "Ход дел");
+  text("Progress", "Today", "Сегодня");
   text("OnOffer", "Who needs you", "Вас ждут");
-  text("AllDone", "You have done all there is to do. The city thanks you!",
-       "Вы сделали всё, что можно. Город благодарен!");
-  text("NextSteps", "Where you are", "Что уже сделано");
-  text("StepDone", "Step done", "Шаг пройден");
+  text("AllDone", "You have done all there is to do today. The city thanks you, and has more tomorrow!",
+       "На сегодня вы сделали всё. Город благодарен, а завтра дел снова хватит!");
+  text("NextSteps", "The work of this day", "Дела этого дня");
+  text("Open", "Open", "Ждёт вас");
+  text("DoneToday", "Done, back tomorrow", "Готово, завтра снова");
   text("Go", "Into the city", "В город");
 }

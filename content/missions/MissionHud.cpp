@@ -77,6 +77,14 @@ HUD_PIECE(HudLayer::Messages) {
   missions.msgBox->btnClose = dialog.close;
 }
 
+void AddPay(const Area& area, Ref<Label>& money, Ref<Label>& experience) {
+  const auto tags = area.Columns(2, 8);
+  money = AddPriceTag(tags[0], PriceLook::Cash).amount;
+  const PriceTag stars = AddPriceTag(tags[1], PriceLook::Coins);
+  stars.icon.sprite = "star";
+  experience = stars.amount;
+}
+
 TEMPLATE("MyMissions/StartMission") {
   WindowNewMission& offer = root.Add<WindowNewMission>();
   Window window = AddMissionWindow(root, {600, 400});
@@ -87,10 +95,9 @@ TEMPLATE("MyMissions/StartMission") {
   offer.lbPurposMis->color = Palette::Yellow;
   Area foot = window.content.CutBottom(64);
   Bind(AddButton(foot.CutRight(foot.rect.width / 2), Term("Missions/Start"), ButtonLook::Main), offer, "StartMission");
-  offer.lbGiveMoney = AddPriceTag(foot.Middle({170, 44}), PriceLook::Cash).amount;
+  AddPay(foot.Middle({260, 44}), offer.lbGiveMoney, offer.lbGiveExp);
   offer.lbManualMis = AddLabel(AddCard(window.content), "");
-  // Nothing but money is given yet.
-  for (Ref<Label>* hidden : {&offer.lbGiveExp, &offer.lbGiveRep}) *hidden = Off(AddLabel(window.content, ""));
+  offer.lbGiveRep = Off(AddLabel(window.content, ""));  // none is given
 }
 
 TEMPLATE("MyMissions/EndMission") {
@@ -101,7 +108,7 @@ TEMPLATE("MyMissions/EndMission") {
   AddLabel(window.content.CutTop(40), Term("Missions/Complete"), TextLook::Heading).color = Palette::Green;
   Area foot = window.content.CutBottom(64);
   Bind(AddButton(foot.CutRight(foot.rect.width / 2), Term("Missions/Continue"), ButtonLook::Main), end, "Hide");
-  end.lbGiveMoney = AddPriceTag(foot.Middle({170, 44}), PriceLook::Cash).amount;
+  AddPay(foot.Middle({260, 44}), end.lbGiveMoney, end.lbGiveExp);
   end.lbMsgMision = AddLabel(AddCard(window.content), "");
   end.lbGiveReputation = Off(AddLabel(window.content, ""));
 }
@@ -127,4 +134,5 @@ TEXTS("Missions") {
   text("GateIsOpen", "The first gate is open again.", "Первые ворота снова открыты.");
   text("Restart", "Try again", "Ещё раз");
   text("GiveUp", "Give up", "Отказаться");
+  text("HiddenCoins", "Hidden in the city", "Спрятано в городе");
 }

@@ -8,7 +8,9 @@
 #include "engine/maths/Vector.h"
 #include "missions/story/MissionTargetCheckpoint.h"
 
+class Label;
 class SceneObject;
+class Area;
 
 /// A vehicle that waits there. Only one with a single seat is full, and passes gates, when a player is alone in it.
 struct TakeVehicle {
@@ -22,9 +24,10 @@ struct PassGates {
   float seconds;
   std::vector<Vector3> places;
 };
-/// Those who attack everybody.
+/// Those who attack everybody, and where they are met.
 struct DefeatGang {
   int count;
+  Vector3 place;
 };
 
 struct StoryStep {
@@ -35,7 +38,7 @@ struct StoryStep {
 struct StoryMission {
   const char* id;     // what was done is stored by it
   const char* giver;  // who offers his missions in the order of the list
-  int cash;
+  int cash, experience;
   Words title, purpose, offer, thanks;
   std::vector<StoryStep> steps;
 };
@@ -54,3 +57,6 @@ const std::vector<Giver>& Givers();
 void AddMissions();
 /// Those who offer them.
 void AddMissionBeacons();
+
+/// Shows what a mission pays: money and experience.
+void AddPay(const Area& area, Ref<Label>& money, Ref<Label>& experience);

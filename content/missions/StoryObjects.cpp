@@ -107,9 +107,10 @@ MissionTargetBase& AddTarget(SceneObject& object, const TakeVehicle& task) {
   return target;
 }
 
-MissionTargetBase& AddTarget(SceneObject& object, const DefeatGang&) {
+MissionTargetBase& AddTarget(SceneObject& object, const DefeatGang& task) {
   MissionTargetKillMob& target = object.Add<MissionTargetKillMob>();
   target.Passive = target.Civilian = target.Police = false;
+  target.place = task.place;
   return target;
 }
 
@@ -141,6 +142,7 @@ CONTENT_GROUP() {
       MissionBase& base = root.Add<MissionBase>();
       base.nameScene = "Level1";
       base.GiveMoney = mission.cash;
+      base.GiveExp = mission.experience;
       base.giver = mission.giver;
       for (std::size_t i = 0; i < mission.steps.size(); ++i)
         base.listTargetParams.push_back(MakeStep(root, mission, i));

@@ -141,8 +141,11 @@ CONTENT_GROUP() {
     if (row.pay == 0) continue;
     row.model = BehaviorModel::Aggressive;
     row.chasingDistance = 500;
-    content.AddTemplate(Join("Enemies/Training/", row.name),
-                        [row](SceneObject& root) { BuildStreetKind(root.Add<MobParameters>(), row); });
+    content.AddTemplate(Join("Enemies/Training/", row.name), [row](SceneObject& root) {
+      MobParameters& kind = root.Add<MobParameters>();
+      BuildStreetKind(kind, row);
+      kind.expirienceReward = 6;  // so that a round brings as much as one against players
+    });
   }
   for (const StreetCompany& row : StreetCompanies())
     content.AddTemplate(Join("MobGrops/", row.name), [&row](SceneObject& root) {

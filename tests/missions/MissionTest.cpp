@@ -14,7 +14,9 @@
 #include "missions/story/MissionTargetCheckpoint.h"
 #include "missions/story/MissionTargetKills.h"
 #include "npc/street/EnemyBehavior.h"
+#include "progression/levels/LevelManager.h"
 #include "support/GameTest.h"
+#include "support/ServerClock.h"
 #include "support/TestCars.h"
 #include "vehicles/cars/CarBehavior.h"
 
@@ -140,6 +142,40 @@ GAME_TEST(MissionBeacons, GiveTheirMissionsOneAfterTheOther) {
   }
   EXPECT_FALSE(mia.visible);
   EXPECT_EQ(ZAVStorage::Get<std::string>("MissionBeacon_Mia"), "NoMission");
+}
+
+GAME_TEST(MissionBeacons, HaveTheSameWorkOnTheNextDayForHalfTheMoney) {
+  constexpr int monday = 1'700'000'000 / secondsOfDay * secondsOfDay + secondsOfDay / 2;
+  ServerClock server;
+  server.ComeBackAt(monday);
+  SceneObject::Create("levels").Add<LevelManager>().playerLevelList.resize(3, {1000});
+  const Ref<MissionBase> first = MakeMission("First", {1}), second = MakeMission("Second", {1});
+  first->GiveExp = 40;
+  Story story({first, second});
+  SceneObject& object = SceneObject::Create("Mia");
+  object.SetActive(false);
+  MissionBeacon& mia = object.Add<MissionBeacon>();
+  mia.missions = {first->object, second->object};
+  mia.icon = object.Add<MapItem>();
+  object.SetActive(true);
+  const auto work = [&](const char* id) {
+    Pass(5);
+    EXPECT_EQ(mia.cMissionName, id);
+    const int cash = settings::CashCount(), experience = LevelManager::SumExpiriance();
+    story.manager.StartMissionWithId(id, true);
+    story.Kill(1);
+    EXPECT_EQ(LevelManager::SumExpiriance() - experience, id == std::string("First") ? 40 : 0);
+    return settings::CashCount() - cash;
+  };
+  EXPECT_EQ(work("First"), 100);
+  server.ComeBackAt(monday + secondsOfDay);
+  EXPECT_EQ(work("Second"), 100) << "what is new comes first";
+  EXPECT_EQ(work("First"), 50);
+  Pass(5);
+  EXPECT_FALSE(mia.visible);
+  server.ComeBackAt(monday + 2 * secondsOfDay);
+  Pass(5);
+  EXPECT_TRUE(mia.visible);
 }
 
 // --- Gates, of a mission of the game ---

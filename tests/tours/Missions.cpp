@@ -178,7 +178,8 @@ TOUR(Missions) {
   ada.Tap("Missions/Restart");
   WalkThroughGates(ada);
   ada.Tap("Missions/Continue");
-  EXPECT_EQ(earned(), 500 + firstJob);
+  constexpr int secondLevel = 150;
+  EXPECT_EQ(earned(), 500 + firstJob + secondLevel);
 
   TakeJobOf(ada, "Rico");
   BoardMissionCar(tour, ada);
@@ -189,7 +190,27 @@ TOUR(Missions) {
   EXPECT_EQ(ada.Ask([] { return Gates().curCountTarget; }), 1);
   ada.WaitFor("Missions/Restart", 70);
   ada.Tap("Missions/Restart");
-  BoardMissionCar(tour, ada);  // which is back at its place
+  const auto drives = [] { return ManagerMissions::currMission->Vehicle()->IsDriven(); };
+  ada.WaitUntil("she sits in the racer again", drives, 2);
+  EXPECT_LT(Distance(ada.Place(), ada.Ask([] { return ManagerMissions::currMission->Vehicle()->vehiclePosition; })), 4);
+  tour.Wait(0.5);
+  ada.Picture("again");
+
+  // She loses it: first it stands there, and then it is a wreck.
+  for (const bool isWrecked : {false, true}) {
+    ada.Tap("car door");
+    ada.WaitUntil("she is on foot", [] { return !PlayerBehavior::MyPlayer()->CurrentCar(); });
+    if (isWrecked) ada.Read([] { ManagerMissions::currMission->Vehicle()->loadedCar->Kill(0, "", {}, false, "", {}); });
+    PutTo(ada, {CityPlan::Street(4) + 7, 0, -60});
+    tour.Wait(isWrecked ? 6 : 1);
+    ada.Picture(isWrecked ? "another racer" : "back to the racer");
+    const Ref<EntityBehavior> racer = ada.Ask([] { return ManagerMissions::currMission->Vehicle()->loadedCar; });
+    EXPECT_TRUE(ada.Ask([&] { return PointerController::instance->IsPointerExist(Ref(racer->object)); }));
+    PutTo(ada, ada.Ask([&] { return racer->object.PointToWorld({-1.9f, 0, 0}); }));
+    tour.Wait(1);
+    ada.Tap("car door");
+    ada.WaitUntil("she drives", drives);
+  }
   ada.Quit();
   ada.Restart();
   EXPECT_FALSE(ada.Ask(HasMission));
@@ -236,25 +257,24 @@ TOUR(MissionsFromTheLobby) {
     TakeJobOf(ada, "Mia");
     while (ada.Ask(HasMission)) PassGate(tour, ada);
     ada.Tap("Missions/Continue");
-    tour.Wait(5);  // until she has the next one
+    tour.Wait(7);  // until she has the next one
   }
+  PutTo(ada, {0, 0, -36});
+  tour.Wait(1);
+  ada.Picture("the next job is pointed out");
+  EXPECT_TRUE(ada.Ask([] { return !ManagerMissions::soughtGiver.empty(); }));
   ada.Tap("pause");
+  ada.Picture("coins in the pause");
   ada.Tap("Hud/Leave");
   ada.GoToLobby();
-  ada.WaitFor("First errand");
-  tour.Wait(1);
-  ada.Picture("announced");
-  ada.Tap("Market/Title");  // which switches off all that is behind it
-  tour.Wait(8);
-  ada.Press("Escape");
-  ada.WaitFor("Hot noodles");
-  ada.Tap("settings");
-  tour.Wait(8);
-  EXPECT_FALSE(ada.Sees("Missions/Complete"));
-  EXPECT_TRUE(ada.Sees("Options/Language")) << "the banner has left without closing what was open";
-  ada.Tap("close");
+  tour.Wait(3);
+  EXPECT_FALSE(ada.Sees("Missions/Complete")) << "she was told in the city";
   ada.Tap("missions button");
   ada.WaitFor("A short flight");
+  ada.Tap("MissionList/Progress");
+  tour.Wait(0.2);
+  ada.Picture("done today");
+  EXPECT_TRUE(ada.Sees("MissionList/DoneToday"));
 }
 
 /// Death, pause, map, another mission, and the way out of the city.

@@ -69,7 +69,8 @@ void ProfileCounters::UpdateAllCounters() {
   allSpentCash = read(settings::keyAllSpentCash);
   comletedMissions = 0;
   if (const Ref<ManagerMissions> missions = ManagerMissions::instance)
-    for (const Ref<MissionBase>& mission : missions->listMission) comletedMissions += mission->MissionIsComplete();
+    for (const Ref<MissionBase>& mission : missions->listMission)
+      comletedMissions += mission->MissionIsComplete() || mission->WasDoneBefore();
   if (pakageLists) {
     pakageLists->RefreshAllCoins();
     coinsCount = pakageLists->allCoinsCount;

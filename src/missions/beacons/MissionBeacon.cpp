@@ -27,8 +27,9 @@ constexpr const char* noMission = "NoMission";
 constexpr StoredValue<std::string> startedBeacon{"MissionBeacon_Started"};
 
 bool Runs(const std::string& id) {
-  return std::ranges::any_of(ManagerMissions::instance->startedMission,
-                             [&](const Ref<MissionBase>& mission) { return mission->object.name == id; });
+  return std::ranges::any_of(ManagerMissions::instance->startedMission, [&](const Ref<MissionBase>& mission) {
+    return !mission->isCompleted && mission->object.name == id;
+  });
 }
 
 }  // namespace
@@ -46,6 +47,15 @@ void MissionBeacon::Start() {
 Ref<MissionBase> MissionBeacon::Offered() const {
   const auto found = std::ranges::find(missions, cMissionName, [](const auto& mission) { return mission->name; });
   return found == missions.end() ? nullptr : (*found)->Find<MissionBase>();
+}
+
+std::string MissionBeacon::Next() const {
+  for (const bool again : {false, true})
+    for (const Ref<SceneObject>& mission : missions)
+      if (const Ref<MissionBase> base = mission->Find<MissionBase>();
+          base->WasDoneBefore() == again && !base->MissionIsComplete())
+        return mission->name;
+  return noMission;
 }
 
 void MissionBeacon::ResetMission() {
@@ -78,10 +88,8 @@ void MissionBeacon::OnMissionStart() {
 void MissionBeacon::OnMissionCompleate() {
   if (!ManagerMissions::currMission || ManagerMissions::currMission->object.name != cMissionName) return;
   oneMissionCompleate = true;
-  const auto done = std::ranges::find(missions, cMissionName, [](const auto& mission) { return mission->name; });
-  const auto next = done == missions.end() ? missions.begin() : std::next(done);
-  if (next == missions.end()) RememberDistrict(true);
-  cMissionName = next == missions.end() ? noMission : (*next)->name;
+  cMissionName = Next();
+  if (cMissionName == noMission) RememberDistrict(true);
   Remember();
   startedBeacon = "";
 }
@@ -97,6 +105,7 @@ Routine MissionBeacon::Refresh() {
 
 void MissionBeacon::UpdateBeaconVisible() {
   if (!ManagerMissions::instance) return;
+  if (cMissionName == noMission) cMissionName = Next();  // a new day has begun
   ShowBeacon(cMissionName != noMission && settings::offlineMode() && !Runs(cMissionName));
 }
 

@@ -11,7 +11,7 @@ class MapItem;
 class MissionBase;
 
 /// Somebody in the offline city who has missions to give, one after the other. He is out of sight while his mission
-/// runs, and once he has no more.
+/// runs, and once he has no more for that day.
 class MissionBeacon : public Component {
  public:
   std::vector<Ref<SceneObject>> missions;  // their templates
@@ -43,6 +43,8 @@ class MissionBeacon : public Component {
   void RememberDistrict(bool hasEnded) const;
   /// None when he has no more.
   Ref<MissionBase> Offered() const;
+  /// What was never done, and then what was done on earlier days.
+  std::string Next() const;
 
   Ref<Collider> onTrigger;  // the player's, while he is offered the mission
 };

@@ -80,7 +80,7 @@ void WindowCompleteMission::HasMoved(bool isShown) {
 void WindowCompleteMission::UpdateParametrMission(MissionBase& needMis) {
   curMission = needMis;
   lbTitle->text = needMis.title;
-  lbGiveMoney->text = ToText(needMis.GiveMoney);
+  lbGiveMoney->text = ToText(needMis.Money());
   lbGiveExp->text = ToText(needMis.GiveExp);
   lbGiveRep->text = ToText(needMis.GiveReputation);
 }

@@ -70,6 +70,7 @@ Routine MissionHUD::ShowLater(Ref<MissionHUD> hud, std::string path, Ref<Window>
   if constexpr (std::is_same_v<Window, WindowNewMission>) window.messageBox = hud->msgBox;
   window.ShowWindow(true);
   window.UpdateParametrMission(*mission);
+  if constexpr (std::is_same_v<Window, WindowCompleteMissionWithMsg>) ManagerMissions::OnAnnounced(*mission);
   Clock::SetTimeScale(0);
 }
 

@@ -33,6 +33,7 @@ DESCRIBE(WindowCompleteMissionWithMsg, MissionWindow) {
   FIELD(lbTitelMission).Required();
   FIELD(lbMsgMision).Required();
   FIELD(lbGiveMoney).Required();
+  FIELD(lbGiveExp).Required();
   FIELD(lbGiveReputation).Required();
   OPERATION(Hide);
 }
@@ -86,7 +87,7 @@ void WindowNewMission::UpdateParametrMission(MissionBase& needMis) {
   lbTitleMis->text = needMis.title;
   lbPurposMis->text = needMis.msgPurpose;
   lbManualMis->text = needMis.msgManualStart;
-  lbGiveMoney->text = ToText(needMis.GiveMoney);
+  lbGiveMoney->text = ToText(needMis.Money());
   lbGiveExp->text = ToText(needMis.GiveExp);
   lbGiveRep->text = ToText(needMis.GiveReputation);
 }
@@ -106,7 +107,8 @@ void WindowCompleteMissionWithMsg::ShowWindow(bool value) { Fade(widget, value);
 
 void WindowCompleteMissionWithMsg::UpdateParametrMission(MissionBase& needMis) {
   curMission = needMis;
-  lbGiveMoney->text = ToText(needMis.GiveMoney);
+  lbGiveMoney->text = ToText(needMis.Money());
+  lbGiveExp->text = ToText(needMis.GiveExp);
   lbGiveReputation->text = ToText(needMis.GiveReputation);
   lbTitelMission->text = needMis.title;
   lbMsgMision->text = needMis.msgManualEnd;

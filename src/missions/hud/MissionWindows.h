@@ -42,7 +42,7 @@ class WindowNewMission : public MissionWindow {
 /// It is done.
 class WindowCompleteMissionWithMsg : public MissionWindow {
  public:
-  Ref<Label> lbTitelMission, lbMsgMision, lbGiveMoney, lbGiveReputation;
+  Ref<Label> lbTitelMission, lbMsgMision, lbGiveMoney, lbGiveExp, lbGiveReputation;
 
   void ShowWindow(bool value);
   void UpdateParametrMission(MissionBase& needMis);

@@ -7,6 +7,8 @@
 #include "engine/core/content/Describe.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "foundation/languages/ScriptLocalization.h"
+#include "hud/Showing.h"
 #include "missions/story/ManagerMissions.h"
 #include "missions/story/MissionBase.h"
 
@@ -14,6 +16,7 @@ DESCRIBE(butQuestInfo, Component) {
   FIELD(QuestText).Required();
   FIELD(QuestCompletedBG).Required();
   FIELD(CompletedText).Required();
+  FIELD(OpenText);
   FIELD(ContainerGrid).Required();
 }
 
@@ -35,18 +38,24 @@ void QuestScrollFactory::OnEnable() {
   if (!ManagerMissions::instance) return Log::Error("There are no missions to list");
 
   const std::vector<TargetParameter> jobs = ManagerMissions::instance->GetStartedTargetsAllMission();
-  LabelJobs->SetActive(!jobs.empty());
-  NoJobs->SetActive(jobs.empty());
-  Vector3 place = ContainerButtonMission->object.LocalPosition();
-  for (const TargetParameter& job : jobs) {
-    butQuestInfo& row = Copy(*ContainerButtonMission, {.parent = ScrollPanel.Get()});
-    row.object.SetLocalPosition(place);
-    row.object.SetActive(true);
-    row.QuestText->text = job.curMission->title;
-    row.QuestCompletedBG->object.SetActive(job.isComplete);
-    row.CompletedText->SetActive(job.isComplete);
-    row.QuestCompletedBG->width = static_cast<float>(job.isComplete ? sizeLargeCompletedBG : sizeSmallCompletedBG);
-    _questContainer.emplace_back(row);
-    place.y -= ContainerButtonMission->ContainerGrid->height;
+  for (const TargetParameter& job : jobs) AddRow(job.curMission->title, job.isComplete);
+  for (const Ref<MissionBase>& mission : ManagerMissions::instance->DoneToday()) {
+    ScriptLocalization::SetMissionLocalizatiion(*mission);
+    AddRow(mission->title, true);
   }
+  LabelJobs->SetActive(!_questContainer.empty());
+  NoJobs->SetActive(_questContainer.empty());
+}
+
+void QuestScrollFactory::AddRow(const std::string& title, bool isComplete) {
+  butQuestInfo& row = Copy(*ContainerButtonMission, {.parent = ScrollPanel.Get()});
+  const float down = ContainerButtonMission->ContainerGrid->height * static_cast<float>(_questContainer.size());
+  row.object.SetLocalPosition(ContainerButtonMission->object.LocalPosition() - Vector3::Up * down);
+  row.object.SetActive(true);
+  row.QuestText->text = title;
+  row.QuestCompletedBG->object.SetActive(isComplete);
+  row.CompletedText->SetActive(isComplete);
+  SetShown(row.OpenText, !isComplete);
+  row.QuestCompletedBG->width = static_cast<float>(isComplete ? sizeLargeCompletedBG : sizeSmallCompletedBG);
+  _questContainer.emplace_back(row);
 }

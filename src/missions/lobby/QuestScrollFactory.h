@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "engine/core/Component.h"
@@ -8,16 +9,17 @@ class Label;
 class Sprite;
 class Widget;
 
-/// A mission that is under way.
+/// A mission that somebody waits for, or that is done for today.
 class butQuestInfo : public Component {
  public:
   Ref<Label> QuestText;
   Ref<Sprite> QuestCompletedBG;
-  Ref<SceneObject> CompletedText;
+  Ref<SceneObject> CompletedText, OpenText;
   Ref<Widget> ContainerGrid;  // as high as a row
 };
 
-/// Lists the missions that are under way, and whether their present step is done. It looks whenever it is opened.
+/// Lists the missions that are under way, and then those that are done and come back tomorrow. It looks whenever it is
+/// opened.
 class QuestScrollFactory : public Component {
  public:
   Ref<SceneObject> ScrollPanel;  // parent of the rows
@@ -29,5 +31,7 @@ class QuestScrollFactory : public Component {
   void OnEnable() override;
 
  private:
+  void AddRow(const std::string& title, bool isComplete);
+
   std::vector<Ref<butQuestInfo>> _questContainer;
 };

@@ -1,6 +1,7 @@
 #include "missions/story/ManagerMissions.h"
 
 #include <algorithm>
+#include <iterator>
 #include <utility>
 
 #include "engine/core/Destroy.h"
@@ -11,12 +12,15 @@
 #include "engine/core/content/Resources.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/storage/SaveAndLoad.h"
+#include "foundation/storage/StoreTransaction.h"
+#include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
 #include "hud/windows/GameTopWindow.h"
 #include "match/GameController.h"
 #include "missions/hud/MissionHUD.h"
 #include "missions/lobby/MissionList.h"
 #include "missions/story/MissionBase.h"
+#include "progression/rewards/FirstWinConfig.h"
 
 DESCRIBE(ManagerMissions, Component) {
   FIELD(hud);
@@ -27,7 +31,7 @@ DESCRIBE(ManagerMissions, Component) {
 thread_local Ref<ManagerMissions> ManagerMissions::instance;
 thread_local Ref<MissionBase> ManagerMissions::currMission;
 thread_local std::string ManagerMissions::soughtGiver;
-thread_local std::vector<std::string> ManagerMissions::_completed;
+thread_local std::vector<std::string> ManagerMissions::_untold;
 
 thread_local Event<> ManagerMissions::updateTarget, ManagerMissions::completeTarget;
 thread_local Event<> ManagerMissions::startMission, ManagerMissions::completeMission, ManagerMissions::stopMission;
@@ -37,6 +41,7 @@ thread_local Event<> ManagerMissions::killPlayer;
 namespace {
 
 constexpr std::string_view keyArrAccessMissions = "keyArrAccessMissions";
+constexpr StoredValue<int> storedDay{"MissionsDay"};
 
 const std::string& IdOf(const Ref<MissionBase>& mission) { return mission->object.name; }
 
@@ -121,6 +126,28 @@ void ManagerMissions::LocalizeMissionText() {
   for (const Ref<MissionBase>& mission : startedMission) ScriptLocalization::SetMissionLocalizatiion(*mission);
 }
 
+// --- Every day ---
+
+Routine ManagerMissions::FollowDays() {
+  for (;; co_await Seconds(2)) FollowDay();
+}
+
+void ManagerMissions::FollowDay() {
+  const int today = FirstWinConfig::currentDay();  // 0 as long as nobody knows the date
+  if (today <= storedDay) return;
+  const StoreTransaction transaction;
+  storedDay = today;
+  for (const Ref<MissionBase>& mission : DoneToday()) mission->OfferAgain();
+  if (!GameController::instance) UpdateListAccessMissions();
+}
+
+std::vector<Ref<MissionBase>> ManagerMissions::DoneToday() const {
+  std::vector<Ref<MissionBase>> done;
+  std::ranges::copy_if(listMission, std::back_inserter(done), &MissionBase::MissionIsComplete,
+                       &Ref<MissionBase>::operator*);
+  return done;
+}
+
 // --- The lobby ---
 
 Ref<MissionBase> ManagerMissions::GetCurCompleteMission() const {
@@ -130,7 +157,7 @@ Ref<MissionBase> ManagerMissions::GetCurCompleteMission() const {
 }
 
 void ManagerMissions::TakeUpCompletedMissions() {
-  for (const std::string& id : std::exchange(_completed, {}))
+  for (const std::string& id : std::exchange(_untold, {}))
     if (const Ref<MissionBase> original = Find(listMission, id)) StartMission(*original, false);
 }
 
@@ -155,7 +182,9 @@ void ManagerMissions::UpdateListAccessMissions() {
   const auto isFull = [&] { return std::ssize(listIdCurMissions) >= MaxCountAccessMissions; };
   if (isFull()) return;
   listIDNewMissions.clear();
-  for (const Ref<MissionBase>& mission : listMission) {
+  std::vector<Ref<MissionBase>> offers = listMission;
+  std::ranges::stable_partition(offers, [](const auto& mission) { return !mission->WasDoneBefore(); });
+  for (const Ref<MissionBase>& mission : offers) {
     if (isFull()) break;
     const std::string& id = IdOf(mission);
     if (mission->NeedForceStop || mission->MissionIsComplete() || std::ranges::count(listIdCurMissions, id) > 0 ||
@@ -215,8 +244,12 @@ void ManagerMissions::ShowMissionFalled(bool isShown) {
 }
 
 void ManagerMissions::ShowMissionCompleate() {
-  if (Hud() && currMission) Hud()->ShowMissionCompleate(*currMission);
+  if (!Hud() || !currMission) return;
+  _untold.push_back(IdOf(currMission));
+  Hud()->ShowMissionCompleate(*currMission);
 }
+
+void ManagerMissions::OnAnnounced(const MissionBase& mission) { std::erase(_untold, mission.object.name); }
 
 void ManagerMissions::MissionCompleteSuccess(const std::string& id) {
   ShowMissionCompleate();
@@ -256,7 +289,6 @@ void ManagerMissions::OnMissionFaled() {
 
 void ManagerMissions::OnCompleteMission() {
   completeMission();
-  if (currMission) _completed.push_back(IdOf(currMission));
   currMission = nullptr;
 }
 

@@ -43,8 +43,12 @@ class ManagerMissions : public Component {
   std::vector<TargetParameter> GetStartedTargetsAllMission() const;
   void LocalizeMissionText();
 
+  /// On a new day there is all work again. What was never done comes first.
+  void FollowDay();
+  std::vector<Ref<MissionBase>> DoneToday() const;
+
   // --- The lobby goes through these ---
-  /// Those that were completed since the lobby was last there run again, so that they can be announced.
+  /// Those that were completed in a city that he left before he was told run again, so that they can be announced.
   void TakeUpCompletedMissions();
   /// Announces one that is complete. Those that are new just join its list.
   void CheckIsExistCompleteMissions();
@@ -63,6 +67,8 @@ class ManagerMissions : public Component {
   void ShowMissionFalled(bool isShown);
   void ShowMissionCompleate();
   void MissionCompleteSuccess(const std::string& id);
+  /// The player sees that it is complete.
+  static void OnAnnounced(const MissionBase& mission);
 
   // --- For developers ---
   /// As if the story had come to that one: those before it are done and paid.
@@ -87,14 +93,16 @@ class ManagerMissions : public Component {
   static void OnKillPlayer();
 
   void Wake() override { instance = this; }
+  void Start() override { StartRoutine(FollowDays()); }
   void Update() override;
 
  private:
+  Routine FollowDays();
   Ref<MissionBase> Running(const std::string& id) const;
   Ref<MissionBase> GetCurCompleteMission() const;
   void SaveListIdAccessMissions() const;
   bool OffersOneOf(const std::string& giver) const;
 
-  static thread_local std::vector<std::string> _completed;  // and not announced
-  bool isStarted = false;                                   // in a match
+  static thread_local std::vector<std::string> _untold;  // complete, and not announced
+  bool isStarted = false;                                // in a match
 };

@@ -12,6 +12,7 @@
 #include "missions/story/ManagerMissions.h"
 #include "missions/story/MissionTargetCheckpoint.h"
 #include "missions/story/MissionTargetHijackVehicle.h"
+#include "progression/levels/LevelManager.h"
 #include "store/analytics/AnalyticsWrapper.h"
 #include "world/city/DistrictDetector.h"
 
@@ -38,6 +39,12 @@ DESCRIBE(MissionBase, Component) {
   FIELD(NeedForceStop);
   FIELD(giver);
 }
+
+namespace {
+
+constexpr std::string_view keyDoneBefore = "_Again";
+
+}  // namespace
 
 // --- A step ---
 
@@ -126,7 +133,8 @@ void MissionBase::OnCompleteMission() {
   {
     // With the marks that it is done, or a game that is killed now would offer and pay it again.
     const StoreTransaction transaction;
-    settings::GiveCash(GiveMoney);
+    settings::GiveCash(Money());
+    LevelManager::AddExpiriance(GiveExp);
     ManagerMissions::OnCompleteMission();
     ZAVStorage::SaveAll(false);
   }
@@ -159,6 +167,16 @@ bool MissionBase::MissionIsComplete() {
   }
   return true;
 }
+
+void MissionBase::OfferAgain() {
+  ZAVStorage::Set<bool>(Join(object.name, keyDoneBefore), true);
+  BindSteps();
+  for (TargetParameter& step : listTargetParams) step.ResetTarget();
+}
+
+bool MissionBase::WasDoneBefore() const { return ZAVStorage::Get<bool>(Join(object.name, keyDoneBefore)); }
+
+int MissionBase::Money() const { return WasDoneBefore() ? GiveMoney / 2 : GiveMoney; }
 
 const TargetParameter* MissionBase::StartedTarget() const {
   return numCurStep < std::ssize(listTargetParams) ? &listTargetParams[numCurStep] : nullptr;

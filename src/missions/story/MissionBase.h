@@ -47,8 +47,9 @@ class MissionBase : public Component {
   std::string msgPurpose;
   std::string msgManualStart;
   std::string msgManualEnd;
-  int GiveMoney = 0;
-  int GiveExp = 0, GiveReputation = 0;  // only shown
+  int GiveMoney = 0;  // the first time
+  int GiveExp = 0;
+  int GiveReputation = 0;  // only shown
   std::vector<TargetParameter> listTargetParams;
   bool NeedForceStop = false;  // withdrawn: nobody is offered it
   std::string giver;           // the beacon that offers it in the city, one after the other
@@ -69,6 +70,11 @@ class MissionBase : public Component {
   void TryAgain();
   /// As it is stored, also of one that does not run.
   bool MissionIsComplete();
+  /// There is the same work again on a later day.
+  void OfferAgain();
+  bool WasDoneBefore() const;
+  /// What it pays now: half, once it was done before.
+  int Money() const;
   /// The present step; none past the last.
   const TargetParameter* StartedTarget() const;
   /// The one that it has brought for the present step.

@@ -1,6 +1,10 @@
 #include "missions/story/MissionTargetKills.h"
 
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
+#include "hud/markers/PointerController.h"
+#include "hud/markers/PointerPanel.h"
 #include "missions/story/ManagerMissions.h"
 #include "npc/street/EnemyBehavior.h"
 
@@ -9,6 +13,7 @@ DESCRIBE(MissionTargetKillMob, MissionTargetBase) {
   FIELD(Passive);
   FIELD(Civilian);
   FIELD(Police);
+  FIELD(place);
 }
 
 DESCRIBE(MissionTargetKillPlayer, MissionTargetBase) {}
@@ -19,8 +24,19 @@ bool MissionTargetKillMob::OnStartTarget() {
   return true;
 }
 
+void MissionTargetKillMob::OnUpdateTarget() {
+  constexpr float arrived = 45, away = 80;
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  if (place == Vector3::Zero || !me || !PointerController::instance) return;
+  const float distance = Distance(me->object.Position(), place);
+  if (distance < arrived) Drop(pointer);
+  else if (distance > away && !pointer)
+    pointer = PointerController::instance->AddPointer(place + 2 * Vector3::Up, {.iconSpriteName = "skull"});
+}
+
 void MissionTargetKillMob::OnStopTarget() {
   MissionTargetBase::OnStopTarget();
+  Drop(pointer);
   ManagerMissions::killMob.RemoveAll(this);
 }
 
