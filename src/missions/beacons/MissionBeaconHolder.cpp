@@ -1,5 +1,6 @@
 #include "missions/beacons/MissionBeaconHolder.h"
 
+#include <limits>
 #include <utility>
 
 #include "combatants/player/PlayerBehavior.h"
@@ -15,9 +16,13 @@
 #include "missions/story/ManagerMissions.h"
 #include "tutorial/guided/InGameTutorial.h"
 
-DESCRIBE(MissionBeaconHolder, Component) {}
+DESCRIBE(MissionBeaconHolder, Component) { OPERATION(LeadOn); }
 
 thread_local Ref<MissionBeaconHolder> MissionBeaconHolder::instance;
+
+namespace {
+constexpr const char* lesson = "new_mission_Tutorial";
+}  // namespace
 
 void MissionBeaconHolder::Wake() {
   instance = this;
@@ -26,8 +31,11 @@ void MissionBeaconHolder::Wake() {
 
 void MissionBeaconHolder::Start() {
   StartRoutine(Look());
+  constexpr float untilTheyAreBack = 5;
+  ManagerMissions::completeMission.Add(this, [this] { CallLater("LeadOn", untilTheyAreBack); });
+  if (InGameTutorial::HasEnded(lesson)) CallLater("LeadOn", untilTheyAreBack);  // else that leads him
   if (const Ref<GameTopWindow> top = GameTopWindow::instance)
-    InGameTutorial::StartTutorial("new_mission_Tutorial", *top->object.Parent(), "", false);
+    InGameTutorial::StartTutorial(lesson, *top->object.Parent(), "", false);
 }
 
 Routine MissionBeaconHolder::Look() {
@@ -38,6 +46,18 @@ Routine MissionBeaconHolder::Look() {
     if (closesMissionBeacon) Greet(closesMissionBeacon != before);
     PointOutSought();
   }
+}
+
+void MissionBeaconHolder::LeadOn() {
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  if (!me || ManagerMissions::currMission || !ManagerMissions::soughtGiver.empty()) return;
+  float distance = std::numeric_limits<float>::max();
+  for (const Ref<MissionBeacon>& beacon : missionBeaconList)
+    if (const float away = Distance(beacon->object.Position(), me->object.Position());
+        beacon->visible && away < distance) {
+      distance = away;
+      ManagerMissions::soughtGiver = beacon->object.name;
+    }
 }
 
 /// Until the player is with him, or has taken another mission.

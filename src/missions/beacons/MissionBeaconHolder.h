@@ -9,8 +9,8 @@
 class MissionBeacon;
 class PointerPanel;
 
-/// Lets the nearest of the beacons below it turn to the player and greet him, and points out the one that he has
-/// chosen.
+/// Lets the nearest of the beacons below it turn to the player and greet him. It points out the one that he has chosen,
+/// and after each mission the nearest that has another.
 class MissionBeaconHolder : public Component {
  public:
   static thread_local Ref<MissionBeaconHolder> instance;
@@ -21,6 +21,9 @@ class MissionBeaconHolder : public Component {
   void Wake() override;
   void Start() override;
   void Update() override;
+
+  /// Unless he has a mission, or has chosen where to go.
+  void LeadOn();
 
  private:
   Routine Look();
