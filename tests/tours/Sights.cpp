@@ -203,8 +203,19 @@ TOUR(Spectator) {
         return watched && watched->IsTeammate() && TPSCamera::instance->cameraTarget.Get() == &watched->object;
       },
       4);
-  tour.Wait(0.8);
+  Player mate = *std::ranges::find_if(players, [&](const Player& player) {
+    return player.Ask([] { return PlayerBehavior::ID(); }) ==
+           ada.Ask([] { return SpectatorController::instance->CurrentCameraTarget()->ownerId(); });
+  });
+  mate.TurnTo(mate.Ask([] { return PlayerBehavior::MyPlayer()->object.PointToWorld({5, 1, -5}); }));
+  const auto aside = [] {
+    const SceneObject& watched = SpectatorController::instance->CurrentCameraTarget()->object;
+    return Angle(ProjectOnPlane(TPSCamera::instance->object.Forward(), Vector3::Up), watched.Forward());
+  };
+  ada.WaitUntil("she looks where he looks", [&] { return aside() < 10; }, 2);
   ada.Picture("watching");
+  ada.DragAt({900, 400}, {200, 0});
+  EXPECT_GT(ada.Ask(aside), 20) << "or around him";
   ada.Press("Escape");
   ada.WaitFor("Hud/Resume");
   ada.Press("Escape");

@@ -77,6 +77,7 @@ class TPSCamera : public BaseCamera {
   bool dragCamera = false;  // by a finger, or still held where one left it
   void OnStartRotation();
   void OnEndRotation();
+  bool IsRotating() const { return _isRotating; }
   void ResetMouseDelta() { smallMouseDelta = {}; }
   void ResetMouseDeltaLerped() { _smallMouseDeltaLerped = {}; }
   /// Looking around while the character keeps its way. Let go, the view returns.

@@ -139,6 +139,7 @@ void TPSCamera::FollowTarget() {
   const float pitch = target.x + currentCameraAmgle;
   if (_returnLeft > 0) return TurnTo({pitch, target.y, target.z}, cameraSpeed);
   if (!_character) return FollowVehicle(target);
+  if (_currentCameraType == CameraType::Spectator) return TurnTo({pitch, target.y, 0}, cameraSpeed * 2);
 
   constexpr float towardCamera = -0.85f, standing = 0.01f;
   const bool isWalking = _character->isGrounded() && _velocity > standing && !sniperMode && !streif;

@@ -13,6 +13,7 @@
 #include "match/GameController.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "net/maps/MatchSettings.h"
+#include "vehicles/EntityBehavior.h"
 
 DESCRIBE(SpectatorController, Component) {}
 
@@ -21,8 +22,19 @@ thread_local Event<> SpectatorController::OnSpectator;
 
 namespace {
 
+/// Asked for again and again, it leaves a view that he has turned.
 void Spectate(SceneObject& target) {
-  TPSCamera::instance->SetCamera(BaseCamera::CameraType::Spectator, target, false, false, true);
+  using enum BaseCamera::CameraType;
+  TPSCamera& view = *TPSCamera::instance;
+  const BaseCamera::CameraType type = target.Find<EntityBehavior>() ? Vehicle : Spectator;
+  const Ref<SceneObject>& shown = view.cameraTarget;
+  const bool isShown = shown && (shown.Get() == &target || shown->IsBelow(target));
+  if (!isShown || view.GetCurrentCameraType() != type) view.SetCamera(type, target, false, false, true);
+}
+
+/// He, or what he rides in.
+SceneObject& SeenOf(const PlayerBehavior& player) {
+  return player.CurrentCar() ? player.CurrentCar()->object : player.object;
 }
 
 }  // namespace
@@ -82,7 +94,7 @@ bool SpectatorController::SetCameraTarget(const Ref<PlayerBehavior>& player) {
   SetCurrentCameraTarget(player);
   if (!_lastTarget) _lastTarget = SceneObject::Create("LastTargetTransform");
   _lastTarget->SetPose(player->object.Position(), player->object.Rotation());
-  Spectate(player->object);
+  Spectate(SeenOf(*player));
   return true;
 }
 

@@ -5,6 +5,7 @@
 #include "controls/camera/CameraSettings.h"
 #include "controls/camera/FPSCamera.h"
 #include "controls/camera/TPSCamera.h"
+#include "controls/spectating/SpectatorController.h"
 #include "controls/sticks/JoystickCarControll.h"
 #include "controls/sticks/ParaboloidJoystickUI.h"
 #include "controls/sticks/TouchArea.h"
@@ -38,6 +39,8 @@ void SendDelta(Vector2 delta) {
 /// The view turns by a share of the screen's width for each pixel of a drag. The mouse's counts know no screen: at the
 /// usual sensitivity 25 cm on the table are a full turn, with 800 counts to the inch.
 Vector2 PixelsOf(Vector2 counts) { return counts * (static_cast<float>(Screen::Width()) / 12500); }
+
+bool IsWatching() { return SpectatorController::instance && SpectatorController::instance->inSpectatorMode; }
 
 bool PointApart(float x, float otherX) { return x * otherX < 0; }
 
@@ -114,8 +117,8 @@ void CameraZone::Update() {
   if (fingerId != -1 && !TouchArea::IsDown(fingerId)) Release();  // a button that vanished under it tells of no release
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   aim3dTouch = false;
-  const bool isDead = player && player->isDead();
-  if (pointerDown && !isDead && TouchArea::IsDown(fingerId)) Read(*Input::TouchOf(fingerId));
+  const bool isBlind = player && player->isDead() && !IsWatching();
+  if (pointerDown && !isBlind && TouchArea::IsDown(fingerId)) Read(*Input::TouchOf(fingerId));
   else mouseDelta = compensationDelta = {};
   AimByPressure();
   if (skipDelta && mouseDelta.SquaredLength() > 0) {
@@ -123,12 +126,22 @@ void CameraZone::Update() {
     mouseDelta = mouseDelta / static_cast<float>(Clock::FrameNumber() - firstTouchFrame + 1);
     skipDelta = false;
   }
-  // Death and vehicles take the view from a finger that stays down, as the mouse does. It gets it back by moving.
-  if (const Ref<TPSCamera>& camera = TPSCamera::instance;
-      camera && !camera->dragCamera && mouseDelta.SquaredLength() > 0)
-    camera->OnStartRotation();
+  HoldView();
   SendDelta(mouseDelta);
   currentPointerPosition = {};
+}
+
+/// Death and vehicles take the view from a finger that stays down, as the mouse does. It gets it back by moving. Where
+/// the view swings behind what it follows, a mouse that rests has let go.
+void CameraZone::HoldView() const {
+  const Ref<TPSCamera>& camera = TPSCamera::instance;
+  if (!camera) return;
+  if (mouseDelta.SquaredLength() > 0) {
+    if (!camera->dragCamera || !camera->IsRotating()) camera->OnStartRotation();
+  } else if (Input::HasMouse() && camera->IsRotating()) {
+    const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+    if (IsWatching() || (player && player->IsDriver())) camera->OnEndRotation();
+  }
 }
 
 void CameraZone::Read(const Touch& touch) {

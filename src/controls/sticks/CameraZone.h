@@ -33,6 +33,7 @@ class CameraZone : public Component {
   void Read(const Touch& touch);
   bool IsCompensated(Vector2 movement) const;
   void AimByPressure();
+  void HoldView() const;
 
   Ref<BoxCollider> touchDetectionCollider;
   int fingerId = -1;
