@@ -39,8 +39,10 @@ void AddSpectatorBar(MatchHud& hud) {
   bar.exitButton = Bind(AddButton(room, Term("Hud/StopWatching")), bar, "Exit").object;
   hud.AddKey("A", *bar.prevTargetButton);
   hud.AddKey("D", *bar.nextTargetButton);
+  hud.AddKey("Space", *bar.exitButton);
   AddKeyCap(At(*bar.prevTargetButton, {0, -38}, {22, 22}), "A");
   AddKeyCap(At(*bar.nextTargetButton, {0, -38}, {22, 22}), "D");
+  AddKeyCap(At(*bar.exitButton, {0, -38}, {80, 22}), "Space");
 }
 
 }  // namespace
@@ -53,6 +55,8 @@ HUD_PIECE(HudLayer::Screens) {
       Bind(AddButton(At(death.object, {0, -22}, {240, 56}), Term("Hud/Panorama"), ButtonLook::Plain, "camera"), death,
            "ActivateStaticCamera")
           .object;
+  hud.AddKey("Space", *death._buttonPanoramicView);
+  AddKeyCap(At(*death._buttonPanoramicView, {164, 0}, {80, 22}), "Space");
   AddSpectatorBar(hud);
 }
 

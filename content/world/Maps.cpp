@@ -83,9 +83,10 @@ void AddMiniMap(MatchHud& hud, MapWindow& window) {
       AtScreen(*window.panelMiniMap, Side::Low, Side::High, {side, side + fromTop - margin}, margin).CutBottom(side);
   Sprite& frame = AddFrame(room, "card", Palette::Ink.WithAlpha(0.7f));
   frame.object.name = "open map";
-  MakeButton(frame).object.Add<butShowWorldMap>();
+  butShowWorldMap& open = MakeButton(frame).object.Add<butShowWorldMap>();
   hud.AddKey("M", frame.object);
   AddKeyCap(At(frame.object, {side / 2 + 14, 11 - side / 2}, {22, 22}), "M");
+  open.keyCap = frame.object.Children().back();
   window.miniMapView = AddMapView<MapView>(room.Inset(4), HudDepth::Status + 1);
 }
 
@@ -193,7 +194,10 @@ HUD_PIECE(HudLayer::Screens) {
   offer.btnPVP = fight.object;
   offer.btnSendbox = online.object;
   offer.btnAdvanture = alone.object;
-  for (Button* button : {&fight, &online, &alone}) hud.AddKey("Return", button->object);
+  for (Button* button : {&fight, &online, &alone}) {
+    hud.AddKey("T", button->object);
+    AddKeyCap(At(button->object, {-142, 0}, {22, 22}), "T");
+  }
 
   SceneObject& question = Off(AddLayer(hud.system->object, "mission lost", HudDepth::System + 1));
   const Dialog dialog = AddDialog(question, Term("PVP_map_info/lb_text_LeaveBattle"), "", {Term("Map/Leave")});

@@ -99,6 +99,16 @@ TOUR(DeskInTheCity) {
   ada.WaitUntil("she rides it", [] { return GameController::instance->useZipLine; });
   ada.WaitUntil("she is there", [] { return !GameController::instance->useZipLine; });
   Board(ada, {47, 32.6f, -24.5f}, "helicopter");
+  ada.Press("E");
+  ada.WaitUntil("she is out", [] { return !PlayerBehavior::MyPlayer()->CurrentCar(); });
+  const Vector3 entrance = CityPlan::entrances[0].place;
+  PutAt(ada, entrance + Vector3{0, 0.1f, -2.9f});
+  ada.WalkTo(entrance);
+  ada.WaitFor("Map/Fight");
+  tour.Wait(1);  // it comes up under thumbs that are busy
+  Look(ada, "entrance");
+  ada.Press("T");
+  ada.WaitUntil("she leaves", [] { return Scenes::Active() != "Level1"; });
   ada.Quit();
 
   Player bob = tour.Veteran({.scene = "Track", .hasMouse = true});
@@ -106,6 +116,15 @@ TOUR(DeskInTheCity) {
     return bob.Ask([=] { return Scenes::FindObject("vehicles")->Child(vehicle)->PointToWorld({-way, 0.1f, 0}); });
   };
   Board(bob, beside("_car_van", 1.9f), "car");
+  bob.MoveMouse({5, 0});
+  bob.KeyDown("W");
+  bob.Hold("D", 1.5);
+  const auto aside = [] {
+    return std::abs(DeltaAngle(Camera::Main()->object.EulerAngles().y,
+                               PlayerBehavior::MyPlayer()->CurrentCar()->object.EulerAngles().y));
+  };
+  bob.WaitUntil("the view is behind him again", [&] { return aside() < 15; }, 4);
+  bob.KeyUp("W");
   bob.Press("E");
   bob.WaitUntil("he is out", [] { return !PlayerBehavior::MyPlayer()->CurrentCar(); });
   PutAt(bob, {0, 0.1f, 0});

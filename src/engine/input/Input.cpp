@@ -183,6 +183,7 @@ void Input::FeedTouch(int finger, TouchPhase phase, Vector2 position, float pres
 }
 void Input::FeedKey(std::string_view key, bool isDown) { input.keyChanges.push_back({std::string(key), isDown}); }
 void Input::FeedMouseMovement(Vector2 way) { input.nextMouseMovement += way; }
+void Input::FeedPointer(Vector2 position) { input.pointer = position; }
 bool Input::IsMouseWanted() { return input.isMouseWanted; }
 void Input::FeedMouse(bool isOurs) {
   if (isOurs && !input.hasMouse) FeedWay(InputWay::Keys);

@@ -36,7 +36,7 @@ class Input {
   static const Touch* TouchOf(int finger);
   static bool ReportsPressure();
 
-  /// The first finger by itself; without one its position stays where it was last.
+  /// The first finger by itself; without one its position stays where it was last, or is that of a free mouse.
   static bool PointerWentDown();
   static bool IsPointerHeld();
   static Vector2 PointerPosition();
@@ -67,6 +67,7 @@ class Input {
   static void FeedTouch(int finger, TouchPhase phase, Vector2 position, float pressure = 1, float radius = 0);
   static void FeedKey(std::string_view key, bool isDown);
   static void FeedMouseMovement(Vector2 way);
+  static void FeedPointer(Vector2 position);
   static bool IsMouseWanted();
   static void FeedMouse(bool isOurs);
   static void FeedWay(InputWay way);

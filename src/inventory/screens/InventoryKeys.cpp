@@ -15,7 +15,7 @@ void InventoryKeys::Start() {
 
 void InventoryKeys::Update() {
   const int step = Input::WentDown("Wheel Down") - Input::WentDown("Wheel Up");
-  if (step == 0 || InventoryUI::instance->IsOpen()) return;
+  if (step == 0 || InventoryUI::instance->IsOpen() || WantsPointer::IsAnyEnabled()) return;  // a window scrolls
   InventoryUI::Cells cells = InventoryUI::instance->WeaponCells();
   std::erase_if(cells, [](const auto& cell) { return !cell->Item() || !cell->IsActive(); });
   if (cells.empty()) return;

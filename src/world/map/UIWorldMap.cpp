@@ -1,9 +1,11 @@
 #include "world/map/UIWorldMap.h"
 
 #include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Destroy.h"
 #include "engine/core/content/Content.h"
 #include "engine/core/content/Describe.h"
 #include "engine/input/Input.h"
+#include "engine/physics/Collider.h"
 #include "engine/widgets/controls/Slider.h"
 #include "engine/widgets/map/MapItem.h"
 #include "engine/widgets/touch/Finger.h"
@@ -20,8 +22,12 @@
 DESCRIBE(UIWorldMap, WorldMapView) {
   FIELD(marker).Required();
   OPERATION(OnClick);
+  OPERATION(OnWheel);
 }
-DESCRIBE(butShowWorldMap, Component) { OPERATION(OnClick); }
+DESCRIBE(butShowWorldMap, Component) {
+  FIELD(keyCap).Required();
+  OPERATION(OnClick);
+}
 DESCRIBE(butCloseWorldMap, Component) { OPERATION(OnClick); }
 DESCRIBE(butWorldMapReturnPosition, Component) { OPERATION(OnClick); }
 DESCRIBE(butZoomInWorldMap, Component) { OPERATION(OnClick); }
@@ -46,6 +52,11 @@ void UIWorldMap::ZoomMap() {
   MapWindow& window = *MapWindow::instance;
   window.setZoomWorldMap(window.GetZoomWorldMap() + spread * zoomForAPixel);
   window.sliderZoomWorldMap->SetValue(window.GetZoomWorldMap());
+}
+
+void UIWorldMap::OnWheel(int32_t notches) {
+  if (notches > 0) MapWindow::instance->zoomWorldMapIn();
+  else MapWindow::instance->zoomWorldMapOut();
 }
 
 void UIWorldMap::OnClick() {
@@ -80,10 +91,14 @@ MapIcon* UIWorldMap::GetEntry(MapItem& item) {
 
 // --- Its buttons ---
 
-void butShowWorldMap::OnClick() {
+void butShowWorldMap::Start() {
   const bool isCity = Scenes::Active() == cityScene || Scenes::Active() == "Level1_Offline";
-  if (isCity || GameController::IsPlaying(GameTypes::Royale)) MapWindow::instance->ShowWorldMap();
+  if (isCity || GameController::IsPlaying(GameTypes::Royale)) return;
+  object.Find<Collider>()->SetEnabled(false);
+  Destroy(*keyCap);
 }
+
+void butShowWorldMap::OnClick() { MapWindow::instance->ShowWorldMap(); }
 
 void butCloseWorldMap::OnClick() { WindowManager::instance->ShowWindow<GameTopWindow>(true); }
 void butWorldMapReturnPosition::OnClick() { MapWindow::instance->returnPositionWorldMap(); }

@@ -3,8 +3,8 @@
 #include "engine/core/SceneObject.h"
 #include "engine/widgets/map/MapView.h"
 
-/// The map of the whole level. Two fingers zoom it; a tap sets a marker, which the party sees, and the next takes it
-/// away.
+/// The map of the whole level. Two fingers zoom it, and the wheel; a tap sets a marker, which the party sees, and the
+/// next takes it away.
 class UIWorldMap : public WorldMapView {
  public:
   /// None outside of match scenes.
@@ -16,6 +16,7 @@ class UIWorldMap : public WorldMapView {
   Ref<MapItem> CurMarker() const { return _CurMarker; }
 
   void OnClick();
+  void OnWheel(int32_t notches);
   void Update() override { ZoomMap(); }
 
  protected:
@@ -31,9 +32,12 @@ class UIWorldMap : public WorldMapView {
 
 // Its buttons.
 
-/// Only where the level is large.
+/// Only where the level is large. Elsewhere the minimap is no button.
 class butShowWorldMap : public Component {
  public:
+  Ref<SceneObject> keyCap;
+
+  void Start() override;
   void OnClick();
 };
 

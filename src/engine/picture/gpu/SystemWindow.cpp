@@ -102,6 +102,7 @@ class SystemWindow final : public PictureWindow {
         break;
       case SDL_MOUSEWHEEL:  // each notch is a short press of a key
         if (event.wheel.y == 0) break;
+        PointWithMouse();
         for (const bool isDown : {true, false}) Input::FeedKey(event.wheel.y > 0 ? "Wheel Up" : "Wheel Down", isDown);
         break;
       case SDL_MOUSEMOTION:
@@ -129,6 +130,12 @@ class SystemWindow final : public PictureWindow {
     if (isLeft && !Input::HasMouse())
       Input::FeedTouch(mouseFinger, isDown ? TouchPhase::Began : TouchPhase::Ended, Pixels(event.x, event.y));
     else if (isLeft || event.button == SDL_BUTTON_RIGHT) Input::FeedKey(isLeft ? "Left Mouse" : "Right Mouse", isDown);
+  }
+
+  void PointWithMouse() const {
+    int x, y;
+    SDL_GetMouseState(&x, &y);
+    if (!Input::HasMouse()) Input::FeedPointer(Pixels(x, y));
   }
 
   static void TakeEditing(SDL_Keycode key) {

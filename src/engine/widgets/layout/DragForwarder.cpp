@@ -8,6 +8,7 @@ DESCRIBE(DragForwarder, Component) {
   FIELD(view);
   OPERATION(OnPress);
   OPERATION(OnDrag);
+  OPERATION(OnWheel);
 }
 
 void DragForwarder::Start() {
@@ -26,4 +27,8 @@ void DragForwarder::OnDrag(Vector2) {
   if (!view || !IsEnabled() || (item && item->isInteractable)) return;
   view->Drag(Finger::Current());
   if (item && view->IsDraggedBy(Finger::Current())) item->Forget();
+}
+
+void DragForwarder::OnWheel(int32_t notches) {
+  if (view && IsEnabled()) view->Turn(notches);
 }

@@ -127,6 +127,20 @@ void ScrollView::EndDrag() {
   onDragFinished();
 }
 
+void ScrollView::Turn(int notches) {
+  const auto panel = object.Find<Panel>();
+  if (!panel || !IsActive() || _finger) return;
+  constexpr float share = 1 / 3.0f;  // of what is seen
+  const Rect view = panel->Region();
+  const float step = share * static_cast<float>(notches);
+  Vector3 way = Left() + (movesY ? Vector3{0, -step * view.height, 0} : Vector3{step * view.width, 0, 0});
+  if (staysWithinContent) way += Gap(way);
+  momentum = (object.PointToWorld(way) - object.Position()) / (momentumAmount / 10);
+  if (const auto mover = object.Find<SpringMover>()) mover->Stop();
+  _isGliding = true;
+  onDragFinished();
+}
+
 void ScrollView::OnDisable() {
   _finger = nullptr;
   _isDragging = _isGliding = false;
@@ -152,7 +166,7 @@ void ScrollView::Glide(float seconds) {
   const auto mover = object.Find<SpringMover>();
   if (mover && mover->IsMoving()) return void(_isGliding = false);  // someone else has decided where it goes
 
-  const Vector3 left = object.PointToLocal(object.Position() + momentum * (momentumAmount / 10));
+  const Vector3 left = Left();
   const bool isOut = HasGap();
   if (left.Length() > 1) {
     const float slowdown = std::exp(-seconds * 100 / momentumAmount);
@@ -167,10 +181,13 @@ void ScrollView::Glide(float seconds) {
 
 // --- Sizes ---
 
-Vector3 ScrollView::Gap() const {
+Vector3 ScrollView::Gap(Vector3 moved) const {
   const auto panel = object.Find<Panel>();
   if (!panel) return {};
-  const Rect content = ContentBelow(object), view = panel->Region();
+  const Rect view = panel->Region();
+  Rect content = ContentBelow(object);
+  content.x += moved.x;
+  content.y += moved.y;
   return AlongAxes({GapOf({content.x, content.x + content.width}, {view.x, view.x + view.width}, false),
                     GapOf({content.y, content.y + content.height}, {view.y, view.y + view.height}, true), 0});
 }

@@ -41,6 +41,8 @@ class ScrollView : public Component {
   void Press(Finger& finger);
   void Drag(Finger& finger);
   void Release(Finger& finger);
+  /// By notches of the mouse wheel, toward the beginning if positive.
+  void Turn(int notches);
   bool IsDraggedBy(const Finger& finger) const { return _isDragging && _finger.Get() == &finger; }
 
   void Start() override;
@@ -52,8 +54,10 @@ class ScrollView : public Component {
   void EndDrag();
   void MeasureMomentum(float seconds);
   void Glide(float seconds);
-  /// The way that the content lacks to fill the region.
-  Vector3 Gap() const;
+  /// The way that is left to glide.
+  Vector3 Left() const { return object.PointToLocal(object.Position() + momentum * (momentumAmount / 10)); }
+  /// The way that the content lacks to fill the region, or would lack once it has moved.
+  Vector3 Gap(Vector3 moved = {}) const;
   bool HasGap() const;
   /// How much longer than the region the content is.
   Vector2 Overflow() const;

@@ -17,6 +17,7 @@ class Camera;
 ///   OnClick()                             after the release, if it is still here and neither scrolled nor dragged
 ///   OnDrop(Ref<SceneObject> pressed)      it came down elsewhere and is lifted here
 ///   OnSelect(bool isSelected)             an input field gets the keyboard, or loses it
+///   OnWheel(int notches)                  the wheel of a free mouse turns above it, up if positive
 class Finger : public Object {
  public:
   int id = 0;             // never negative

@@ -7,6 +7,7 @@ DESCRIBE(MessageForwarder, Component) {
   OPERATION(OnHover);
   OPERATION(OnClick);
   OPERATION(OnDrag);
+  OPERATION(OnWheel);
   OPERATION(OnDragOver);
   OPERATION(OnDragOut);
   OPERATION(OnDrop);

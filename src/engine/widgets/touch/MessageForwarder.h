@@ -19,6 +19,7 @@ class MessageForwarder : public Component {
   void OnDragOver(Ref<SceneObject> pressed) { Forward("OnDragOver", pressed); }
   void OnDragOut(Ref<SceneObject> pressed) { Forward("OnDragOut", pressed); }
   void OnDrop(Ref<SceneObject> pressed) { Forward("OnDrop", pressed); }
+  void OnWheel(int32_t notches) { Forward("OnWheel", notches); }
   void OnSelect(bool isSelected) { Forward("OnSelect", isSelected); }
 
  private:

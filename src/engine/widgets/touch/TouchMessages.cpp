@@ -43,6 +43,14 @@ void TouchMessages::Step() {
     Follow(finger, touch);
   }
   touchMessages.seeing = nullptr;
+  TurnWheel();
+}
+
+void TouchMessages::TurnWheel() {
+  const int notches = Input::WentDown("Wheel Up") - Input::WentDown("Wheel Down");
+  if (notches == 0 || Input::HasMouse()) return;
+  if (const TouchHit hit = TouchTargets().HitAt(Input::PointerPosition()); hit.object)
+    hit.object->Send("OnWheel", notches);
 }
 
 void TouchMessages::Follow(Finger& finger, const Touch& touch) {

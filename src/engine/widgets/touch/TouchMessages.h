@@ -18,5 +18,6 @@ class TouchMessages {
   static void Press(Finger& finger);
   static void Drag(Finger& finger, const Ref<SceneObject>& underBefore);
   static void Release(Finger& finger, bool isCancelled);
+  static void TurnWheel();
   static void SelectFieldOn(const Ref<SceneObject>& object);
 };

@@ -106,6 +106,21 @@ GAME_TEST(Grid, LaysOutOnceInTheFrameAfterItIsEnabled) {
   EXPECT_FALSE(grid.IsEnabled());
 }
 
+GAME_TEST(ScrollView, TheWheelTurnsWhatTheMouseIsOver) {
+  List list(20);
+  const float start = list.Scrolled();
+  const auto turn = [&](const char* way, Vector2 place) {
+    Input::FeedPointer(list.ui.Pixel(place));
+    for (const bool isDown : {true, false}) Input::FeedKey(way, isDown);
+    Steps(180);
+    return list.Scrolled() - start;
+  };
+  EXPECT_NEAR(turn("Wheel Down", {}), 400 / 3.0f, 2);
+  EXPECT_NEAR(turn("Wheel Down", {390, 0}), 400 / 3.0f, 2) << "beside it";
+  EXPECT_NEAR(turn("Wheel Up", {}), 0, 2);
+  EXPECT_NEAR(turn("Wheel Up", {}), 0, 2) << "it had begun there";
+}
+
 GAME_TEST(ScrollView, GlidesOnAfterAFlickAndComesToRestWithinItsContent) {
   Clock::SetTimeScale(0);
   List list(20);
