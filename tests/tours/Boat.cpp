@@ -35,4 +35,7 @@ TOUR(Boat) {
   bob.Press("E");
   bob.WaitUntil("he swims", [] { return PlayerBehavior::MyPlayer()->inWater(); }, 6);
   EXPECT_TRUE(ada.Ask(IsInBoat));
+  bob.Picture("beside it");
+  bob.Press("E");
+  bob.WaitUntil("he is aboard again", IsInBoat, 3);
 }

@@ -1,6 +1,8 @@
 #include "combatants/movement/ThirdPersonController.h"
 #include "engine/core/Destroy.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/vehicles/CarController.h"
+#include "match/deathmatch/TDMManager.h"
 #include "support/Gunner.h"
 #include "support/TestCars.h"
 #include "vehicles/SitPoint.h"
@@ -13,7 +15,7 @@ namespace {
 
 /// Some players around one vehicle.
 struct Outing : TestMatch {
-  Outing(int games, const std::string& id) : TestMatch(games), games(games) {
+  Outing(int games, const std::string& id, TypeGame type = TypeGame::deathmath) : TestMatch(games, type), games(games) {
     InAll([&] { ParkCar(id, {0, 0, 50}); });
     SpawnAll();
     delay = 0.05;
@@ -180,6 +182,21 @@ TEST(Seats, ACarWhoseDriverLosesHisLinkIsParkedAndCanBeTakenByAnother) {
   outing.InAll([] { EXPECT_TRUE(CarOfView().isStopDrive && CarOfView().playersCount() == 0); });
   outing.Board(1);
   outing.In(1, [] { EXPECT_TRUE(CarOfView().isMine() && PlayerBehavior::MyPlayer()->IsDriver()); });
+}
+
+TEST(Seats, WhoTakesTheWheelIsAsFastAsTheCarIsBuilt) {
+  Outing outing(3, "_car_hatch");
+  outing.Board(2);
+  outing.In(2, [] { CarOfView().kitCarController->maxSpeed = 0.01f; });
+  outing.Seconds(1);
+  outing.In(2, [] { PlayerBehavior::MyPlayer()->GetOutOfCar(false); });
+  outing.Seconds(1);
+  outing.Board(1);
+  const auto place = [&] { return outing.Ask(1, [] { return CarOfView().object.Position(); }); };
+  const Vector3 before = place();
+  outing.In(1, [] { BasicInput::Forward = 1; });
+  outing.Seconds(3);
+  EXPECT_GT(Distance(place(), before), 10);
 }
 
 TEST(Seats, NobodyTakesTheWheelFromADriverOutside) {
@@ -397,6 +414,28 @@ TEST(VehicleDamage, AFrontalHitCostsItsVictimOnceAndAStrangerCanNeitherHurtNorRe
     EXPECT_EQ(outing.Player(0).maxHealth() - outing.Player(0).health(), 35);
     EXPECT_TRUE(outing.Player(1).IsDriver());
   });
+}
+
+TEST(VehicleDamage, NoMateDestroysIt) {
+  Outing outing(3, "_car_van", TypeGame::TDM);
+  outing.InAll([&] {
+    if (!TDMManager::instance) SceneObject::Create("teams").Add<TDMManager>();
+    for (const int i : {0, 1, 2}) outing.Player(i).SetLocalTeam(i == 2 ? Team::Two : Team::One);
+  });
+  outing.In(1, [] { TDMManager::SetMyTeam(Team::One); });
+  outing.Board(1);
+  const auto isDestroyedBy = [&](int game) {
+    outing.In(game, [] {
+      const int me = PlayerBehavior::MyPlayer()->viewId();
+      CarOfView().netView()->Call("Kill", To::Others, me, "", Vector3::Zero, false, "gun");
+      CarOfView().netView()->Call("GetDamage", To::Others, 9999.0f, DamageType::Kinetic, me, Vector3::Zero, false,
+                                  std::optional<Vector3>(), 1, "gun");
+    });
+    outing.Seconds(0.5);
+    return outing.Ask(1, [] { return CarOfView().isDead(); });
+  };
+  EXPECT_FALSE(isDestroyedBy(0));
+  EXPECT_TRUE(isDestroyedBy(2));
 }
 
 TEST(VehicleDamage, AWreckKillsBystandersButNotAgainForOneWhoFindsItLater) {

@@ -13,6 +13,7 @@
 #include "match/GameController.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "net/connection/NetworkSession.h"
+#include "vehicles/EntityBehavior.h"
 #include "weapons/aiming/TargetDetector.h"
 
 DESCRIBE_RECORD(DamageTypeMultiplier) {
@@ -22,12 +23,20 @@ DESCRIBE_RECORD(DamageTypeMultiplier) {
 
 namespace {
 
+/// A mate does nothing to one's character, nor to the vehicle that one drives.
+bool IsByMate(const CallInfo& info) {
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  if (!me || !info.view || info.view->Owner() == info.sender || !PlayerBehavior::IsTeammate(info.sender)) return false;
+  const Ref<Mortal> victim = info.view->object.Find<Mortal>();
+  return victim == me || (me->IsDriver() && victim == me->CurrentCar());
+}
+
 /// Only the owner counts what others did; his state tells all the rest. The master tells what the computer did.
 template <int CountArgument>
 bool IsHitForTheOwner(const CallInfo& info, Arguments arguments) {
   const int killer = arguments[2].Or(0);
   const Ref<NetView> shooter = NetView::Find(killer);
-  if (killer > 0 && (!shooter || shooter->Owner() != info.sender)) return false;
+  if (killer > 0 && (!shooter || shooter->Owner() != info.sender || IsByMate(info))) return false;
   constexpr float mostDamage = 100'000;
   constexpr int mostHits = 1000;
   const float damage = arguments[0].Or(0.0f);
@@ -49,8 +58,7 @@ bool IsTimeFromAPlayer(const CallInfo& info, Arguments arguments) {
 bool IsForTheOwnerOrFromHim(const CallInfo& info, Arguments) {
   if (!info.view || info.view->Owner() == info.sender) return bool(info.view);
   const Ref<Mortal> victim = info.view->object.Find<Mortal>();
-  const bool isByMate = victim == PlayerBehavior::MyPlayer() && PlayerBehavior::IsTeammate(info.sender);
-  return info.view->IsMine() && victim && !victim->IsImmortal() && !isByMate;
+  return info.view->IsMine() && victim && !victim->IsImmortal() && !IsByMate(info);
 }
 
 /// Who makes somebody bleed does it in his own name, or bleeds himself.

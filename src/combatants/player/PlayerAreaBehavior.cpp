@@ -57,7 +57,8 @@ bool PlayerAreaBehavior::WantsButton() const {
 }
 
 bool PlayerAreaBehavior::SeesNearCar() const {
-  const LayerMask layerCheckCar = Layers::Queried() & ~GameLayers::Of(GameLayers::OwnPlayer, GameLayers::CarHit);
+  using namespace GameLayers;
+  const LayerMask layerCheckCar = Layers::Queried() & ~Of(OwnPlayer, CarHit, Water);  // who swims looks through it
   const RayHit hit =
       Physics::CastSegment(object.Position() + Vector3::Up, nearCar->object.Position() + Vector3::Up, layerCheckCar);
   return hit && hit.collider->object.FindAbove<EntityBehavior>() == nearCar;

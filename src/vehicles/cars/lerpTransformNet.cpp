@@ -24,11 +24,6 @@ float ReadAmount(StateReader& state) {
   return std::abs(value) < 1e6f ? value : 0;
 }
 
-/// Whoever drives it next divides by it.
-void ReadLimit(StateReader& state, float& limit) {
-  if (const float told = ReadAmount(state); told > 0) limit = told;
-}
-
 }  // namespace
 
 bool lerpTransformNet::IsInTheWorld(const Value& position, const Value& rotation) {
@@ -78,9 +73,9 @@ void lerpTransformNet::ReadState(StateReader& state) {
   CarController& car = *controllerScript;
   car.gasInput = ReadAmount(state);
   car.speed = ReadAmount(state);
-  ReadLimit(state, car.maxSpeed);
+  ReadAmount(state);  // how fast it can go is built in: whoever drives it next would keep what is told here
   car.engineRevolutions = ReadAmount(state);
-  ReadLimit(state, car.maxEngineRevolutions);
+  ReadAmount(state);
   if (mortal) ReadCondition(state);
   if (_gun)
     if (const auto turn = state.Read<Quaternion>(); IsSound(turn)) _gun->wanted = turn;
