@@ -28,7 +28,12 @@ TOUR(Jetpack) {
   tour.Wait(2);
   ada.Picture("flies");
   EXPECT_GT(ada.Ask(FlyersHeight), ground + 3);
-  tour.Wait(16);
+  const Vector3 start = ada.Place();
+  ada.KeyDown("S");
+  tour.Wait(2);
+  ada.KeyUp("S");
+  EXPECT_GT(ProjectOnPlane(ada.Place() - start, Vector3::Up).Length(), 5) << "she has started from standing";
+  tour.Wait(14);
   EXPECT_GT(ada.Ask(FlyersFuel), 0);
   tour.Wait(4);
   EXPECT_EQ(ada.Ask(FlyersFuel), 0);

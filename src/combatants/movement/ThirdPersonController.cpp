@@ -200,8 +200,9 @@ bool ThirdPersonController::IsAiming() const { return pBehavior->isSniperModeEna
 /// Says how fast the character can go with what is left.
 float ThirdPersonController::UseStamina() {
   const float time = Clock::FrameTime();
+  const bool canRun = playerState == PlayerState::Stand || playerState == PlayerState::Swimming;
   if (!isRunning) stamina = std::min(stamina + 0.15f * time, 1.0f);
-  if (!isRunning || !isMoving || stamina <= 0) return WalkSpeed();
+  if (!isRunning || !canRun || !isMoving || stamina <= 0) return WalkSpeed();
   stamina -= 0.23f * time;
   return RunSpeed();
 }
@@ -275,7 +276,7 @@ void ThirdPersonController::DidJump() {
 }
 
 void ThirdPersonController::Move(Vector3 alongGround) {
-  if (moveSpeed == 0) alongGround = Vector3::Zero;
+  if (moveSpeed == 0 && !IsJetpackFlying()) alongGround = Vector3::Zero;
   if (isDash) alongGround = Level(object.Forward()) * _dashSpeed + inAirVelocity;
   if (PlayerBotManager::Instance().IsActive() && IsGrounded() && !pBehavior->isDead())
     alongGround = PlayerBotManager::Drive(object) + inAirVelocity;

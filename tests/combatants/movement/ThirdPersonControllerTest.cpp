@@ -57,6 +57,19 @@ GAME_TEST(ThirdPersonController, StopsAtOnceAndStaysThere) {
   EXPECT_LT(Distance(walker.Place(), place), 0.001f);
 }
 
+GAME_TEST(ThirdPersonController, NobodyRunsWhileHeCrouches) {
+  Walker walker;
+  walker.motor.isRunning = true;
+  walker.Push({0, 1}, 1);
+  const float ran = walker.Place().z;
+  walker.Push({}, 0.2f);
+  walker.motor.ChangeState(PlayerState::Crouch);
+  walker.Push({}, 1);
+  walker.Push({0, 1}, 1);
+  EXPECT_GT(ran, 6);
+  EXPECT_LT(walker.Place().z - ran, 2.1f);
+}
+
 GAME_TEST(ThirdPersonController, FallsHurtByTheirHeight) {
   Walker walker;
   walker.player.SetIsImmortal(false);
