@@ -56,8 +56,10 @@ void WeaponManager::UpdateMeleeCharge() {
   }
   _thisLife.currentTimeIsShootingDash += Clock::FrameTime();
   const ThirdPersonController& motor = *_player->tController;
-  if (motor.playerState != PlayerState::Stand || !_equipWeapon || _player->inParachute || _player->isFreeFalling)
+  if (motor.playerState != PlayerState::Stand || !_equipWeapon || _player->inParachute || _player->isFreeFalling) {
+    if (motor.isDash) ReturnControl(0);
     return void(_thisLife.approach = {});
+  }
   if (!HoldsMelee()) return StopDash();
   Approach& approach = _thisLife.approach;
   if (!DashTarget()) return void(approach = {});
@@ -115,7 +117,7 @@ void WeaponManager::ReturnControl(float time) {
 }
 
 void WeaponManager::EndShootAfterDash() {
-  if (!_player->isDead()) _player->canMove = true;
+  if (!_player->isDead() && !_player->IsStunned()) _player->canMove = true;
   StopAimingAids();
 }
 
@@ -132,7 +134,7 @@ void WeaponManager::CooldownComplete(const std::string& uId) {
   if (uId == _uIdDashApplication) {
     EndShootAfterDash();
     StopDash();
-    if (!_player->isDead()) _player->canShoot = true;
+    if (!_player->isDead() && !_player->IsStunned()) _player->canShoot = true;
   } else if (uId == _uIdDashCooldown) {
     _thisLife.canUseDash = true;
     if (DashTarget() && !_player->isDead() && HoldsMelee()) onEndCooldownDash();

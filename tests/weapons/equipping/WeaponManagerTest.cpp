@@ -117,6 +117,31 @@ TEST(WeaponManager, ALungeStrikesOnceAlsoOfWhoCrouchesThen) {
   match.In(0, [] { PlayerTargetDetector::targetInfo.target = nullptr; });
 }
 
+TEST(WeaponManager, AStunEndsALunge) {
+  KnifeFight match;
+  match.In(0, [&] {
+    PlayerBehavior &me = match.Player(0), &other = match.Player(1);
+    me.object.SetPosition(other.object.Position() - Vector3::Forward * 15);
+    PlayerTargetDetector::targetInfo.target = other;
+  });
+  match.Seconds(0.3);
+  const auto place = [&] { return match.Ask(0, [&] { return match.Player(0).object.Position(); }); };
+  match.In(0, [&] {
+    EXPECT_TRUE(match.Player(0).tController->isDash);
+    match.Player(0).GetStun(3);
+  });
+  match.Seconds(0.1);
+  const Vector3 stunned = place();
+  match.Seconds(2);
+  EXPECT_LT(Distance(place(), stunned), 0.3f);
+  EXPECT_FALSE(match.Ask(0, [&] { return match.Player(0).canMove || match.Player(0).canShoot; }));
+  match.Seconds(2);
+  match.In(0, [&] {
+    EXPECT_TRUE(match.Player(0).canMove && match.Player(0).canShoot);
+    PlayerTargetDetector::targetInfo.target = nullptr;
+  });
+}
+
 TEST(WeaponManager, OthersSeeHimFireOnAfterAChangeOfWeapons) {
   TestMatch match(2);
   match.SpawnAll();
