@@ -52,13 +52,13 @@ void RoomTrigger::OnTriggerExit(Collider& other) {
 
 /// Who dies or boards a vehicle has his collider switched off, of which no trigger is told.
 void RoomTrigger::Update() {
-  if (_visitor && !_visitor->IsActive()) Tell(nullptr);
+  if (_isVisited && (!_visitor || !_visitor->IsActive())) Tell(nullptr);
 }
 
 void RoomTrigger::Tell(const Ref<Collider>& visitor) {
-  if (bool(_visitor) == bool(visitor)) return;
+  if (_isVisited == bool(visitor)) return;
   _visitor = visitor;
-  playerInRoom = bool(visitor);
+  playerInRoom = _isVisited = bool(visitor);
   PlayerInRoom(playerInRoom);
 }
 

@@ -33,6 +33,7 @@ class RoomTrigger : public Component {
   void Tell(const Ref<Collider>& visitor);
 
   Ref<Collider> _visitor;
+  bool _isVisited = false;  // by one who may be gone before the level is
 };
 
 /// Puts the player back who fell through a ground at height 0. Not for levels with water.

@@ -2,6 +2,7 @@
 
 #include "combatants/looks/SfxSounds.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Destroy.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Scenes.h"
 #include "engine/core/content/Content.h"
@@ -95,6 +96,25 @@ TEST(BackgroundMusic, WhoDiesLeavesHisZoneAndHisHouse) {
   match.In(0, [] { PlayerBehavior::MyPlayer()->DieBy(); });
   match.Seconds(1);
   EXPECT_EQ(match.Ask(0, hears), MusicId::Main);
+  EXPECT_FALSE(match.Ask(0, [] { return RoomTrigger::playerInRoom; }));
+}
+
+TEST(RoomTrigger, WhoLeavesTheLevelFromInsideAHouseIsOutside) {
+  TestMatch match(1);
+  match.SpawnAll();
+  match.In(0, [] {
+    SceneObject& house = SceneObject::Create("house");
+    house.SetPosition(PlayerBehavior::MyPlayer()->object.Position());
+    house.Add<BoxCollider>().SetTrigger(true);
+    house.Add<RoomTrigger>();
+  });
+  match.Seconds(1);
+  ASSERT_TRUE(match.Ask(0, [] { return RoomTrigger::playerInRoom; }));
+  match.In(0, [] {
+    Destroy(PlayerBehavior::MyPlayer()->object);
+    Destroy(*Scenes::FindObject("house"));
+  });
+  match.Seconds(0.1);
   EXPECT_FALSE(match.Ask(0, [] { return RoomTrigger::playerInRoom; }));
 }
 
