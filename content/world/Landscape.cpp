@@ -70,3 +70,7 @@ void AddSlope(SceneObject& parent, float width, Vector3 from, Vector3 to, const 
   const Vector3 middle = (from + to) / 2 - turn * Vector3::Up * (thickness / 2);
   AddSolid(parent, {middle, {width, thickness, Distance(from, to)}, color, "Box", "Plain", turn.EulerAngles()});
 }
+
+void AddBeach(SceneObject& parent, float width, float depth, float length, const Color& color) {
+  AddSlope(parent, width, {}, {0, -depth, length}, color, depth + 1);
+}

@@ -19,3 +19,5 @@ void AddUnseenWalls(SceneObject& level, Vector2 reach);
 void AddHorizon(SceneObject& level);
 /// A slab to walk up, from the middle of one of its edges to that of the other.
 void AddSlope(SceneObject& parent, float width, Vector3 from, Vector3 to, const Color& color, float thickness = 0.8f);
+/// From the edge of the land down into the water ahead. Nobody gets under it.
+void AddBeach(SceneObject& parent, float width, float depth, float length, const Color& color);

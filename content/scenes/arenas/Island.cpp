@@ -64,7 +64,7 @@ void BuildHalf(SceneObject& half) {
 /// Ways out of the water, and one up to the grass.
 void BuildBeach(SceneObject& beach) {
   const auto slope = [&](float width, Vector3 top, Vector3 bottom) {
-    AddSlope(beach, width, top, bottom, Palette::Sand);
+    AddSlope(beach, width, top, bottom, Palette::Sand, 3);  // nobody gets under it
   };
   slope(10, {0, 0, 21.95f}, {0, -0.99f, 28});
   slope(43.4f, {0, -1, 28}, {0, -3, 34});

@@ -101,7 +101,7 @@ void BuildQuay(SceneObject& half) {
       AddSolid(half, {{x * 0.96f, 0.35f, z}, {0.5f, 0.7f, 0.5f}, Palette::Ink, "Cylinder"}, Surface::Metal);
   }
   for (const Vector3 top : {Vector3{-halfWidth, 0, 12}, {-halfWidth, 0, 48}, {halfWidth, 0, 24}, {halfWidth, 0, 48}})
-    AddSlope(AddPlace(half, "slipway", top, top.x < 0 ? 270 : 90), 5, {}, {0, -3.2f, 9}, Palette::Stone);
+    AddBeach(AddPlace(half, "slipway", top, top.x < 0 ? 270 : 90), 5, 3.2f, 9, Palette::Stone);
   for (float z = 6; z < 44; z += 5) AddStatic(half, {{0, 0.01f, z}, {0.25f, 0.03f, 2.4f}, Palette::White});
 }
 

@@ -39,18 +39,14 @@ void BuildQuay(const Lot& edge, bool isSouth) {
     if (isSouth && block < 4) continue;  // open to the beach
     BuildQuayWall(piece);
     if (isSouth ? block == 5 : block % 2 == 0)  // a way out of the water
-      piece.At({pitch / 2, 0, 0}, 2).Fit([](SceneObject& place) {
-        AddSlope(place, 7, {}, {0, -3.4f, 11}, Palette::Concrete);
-      });
+      piece.At({pitch / 2, 0, 0}, 2).Fit([](SceneObject& place) { AddBeach(place, 7, 3.4f, 11, Palette::Concrete); });
   }
 }
 
 void BuildSands(const Lot& edge) {
   constexpr float length = 300, width = 26;
   edge.Mass({0, seaBed, -width / 2}, {length, -seaBed - 0.05f, width}, Palette::Sand);
-  edge.At({0, -0.05f, -width}, 2).Fit([](SceneObject& place) {
-    AddSlope(place, length, {}, {0, -3.6f, 22}, Palette::Sand);
-  });
+  edge.At({0, -0.05f, -width}, 2).Fit([](SceneObject& place) { AddBeach(place, length, 3.6f, 22, Palette::Sand); });
   for (const Lot& buoy : edge.At({0, afloat, -56}).Row(15, 20))
     buoy.Shape({0, -0.2f, 0}, {0.8f, 0.8f, 0.8f}, Palette::Orange);
 }
@@ -88,7 +84,7 @@ void BuildLighthouse(const Lot& edge) {
   const Lot islet = edge.At({0, 0, -pier - crossing - ferryLength - 15}, 2);
   islet.Mass({0, seaBed, 0}, {34, -seaBed - 0.2f, 30}, Palette::Stone);
   islet.Mass({0, -0.2f, 0}, {34, 0.2f, 30}, Palette::Grass);
-  islet.At({0, 0, 15}).Fit([](SceneObject& place) { AddSlope(place, 20, {}, {0, -3.4f, 11}, Palette::Sand); });
+  islet.At({0, 0, 15}).Fit([](SceneObject& place) { AddBeach(place, 20, 3.4f, 11, Palette::Sand); });
   const Lot tower = islet.At({7, 0, 5});
   for (float ring = 0; ring < 5; ++ring)
     tower.Mass({0, ring * 4, 0}, {5, 4, 5}, Rounded(ring) % 2 ? Palette::Red : Palette::White);
