@@ -73,9 +73,11 @@ const Masonry& Quarry() {
 
 CONTENT_GROUP() { AddMeshes(content, "Quarry", Quarry()); }
 
+/// A mech is six metres wide, and each player of a team reserves three places.
 SpawnCollection BaseSpawns() {
-  return {SpawnsAt({{-20, 0, -64}, {-20, 0, -68}}), SpawnsAt({{0, 0, -66}, {0, 0, -62}}),
-          SpawnsAt({{22, 0, -64}, {22, 0, -68}})};
+  return {SpawnsAt({{-45, 0, -66}, {-36, 0, -66}, {-27, 0, -66}, {-45, 0, -56}, {-36, 0, -56}, {-27, 0, -56}}),
+          SpawnsAt({{-18, 0, -66}, {-9, 0, -66}, {0, 0, -66}, {9, 0, -66}, {18, 0, -66}, {-18, 0, -56}}),
+          SpawnsAt({{27, 0, -66}, {36, 0, -66}, {45, 0, -66}, {27, 0, -56}, {36, 0, -56}, {45, 0, -56}})};
 }
 
 SCENE("mech2_quarry") {

@@ -7,12 +7,14 @@
 #include "engine/core/content/Describe.h"
 #include "engine/network/Network.h"
 #include "engine/network/Room.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/text/Split.h"
 #include "foundation/GameLayers.h"
 #include "foundation/ZAVExtensions.h"
 #include "match/GameController.h"
 #include "match/rounds/DefaultGameMode.h"
+#include "vehicles/EntityBehavior.h"
 
 DESCRIBE(PlayerSpawnPointsManager, Component) {
   FIELD(_minRadius);
@@ -99,10 +101,29 @@ const SpawnPointGroup& PlayerSpawnPointsManager::StreetForHim() const {
   return _lastSpawnPoint ? chief.StreetToComeBackIn(Player()) : chief.StreetToArriveIn(Player());
 }
 
+namespace {
+
+float WidthOf(const EntityBehavior& machine) {
+  float width = 0;
+  for (const Ref<Collider>& part : machine.OwnParts<Collider>())
+    if (part->IsActive() && !part->IsTrigger())
+      width = std::max({width, part->WorldBounds().Size().x, part->WorldBounds().Size().z});
+  return width;
+}
+
+}  // namespace
+
 /// In random order.
 std::vector<SpawnPoint> PlayerSpawnPointsManager::FreeOnes(const std::vector<SpawnPoint>& points) const {
   std::vector<SpawnPoint> free = ZAVExtensions::Shuffle(points);
   std::erase_if(free, [&](const SpawnPoint& point) { return GetCountOtherPlayer(point.position, _minRadius) > 0; });
+  for (const Ref<PlayerBehavior>& other : GameController::Players()) {
+    const Ref<EntityBehavior> machine = other == Ref(Player()) ? nullptr : other->CurrentCar();
+    if (!machine) continue;
+    const float width = WidthOf(*machine);
+    std::erase_if(
+        free, [&](const SpawnPoint& point) { return Distance(point.position, machine->object.Position()) < width; });
+  }
   return free;
 }
 

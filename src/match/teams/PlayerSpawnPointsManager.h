@@ -11,7 +11,7 @@ class PlayerSpawnPointsManager : public Component {
  public:
   static constexpr int COUNT_RESERVED_SPAWN_POINTS = 3;
 
-  float _minRadius = 0.5f;  // nobody else may stand so near,
+  float _minRadius = 0.5f;  // nobody else may stand so near, and no machine as near as it is wide,
   float _maxRadius = 5;     // and as few as possible within this
 
   std::vector<SpawnPoint> SpawnPoints;  // reserved

@@ -94,10 +94,11 @@ const SpawnPointGroup& SpawnPointChief::StreetToComeBackIn(const PlayerBehavior&
 
 // --- Reservations ---
 
-std::vector<SpawnPoint> SpawnPointChief::UnavailableSpawnPoints() {
+std::vector<SpawnPoint> SpawnPointChief::UnavailableSpawnPoints(const PlayerBehavior& player) {
   std::vector<SpawnPoint> reserved;
-  for (const Ref<PlayerBehavior>& player : GameController::Players())
-    if (const Ref<PlayerSpawnPointsManager> his = player->SpawnPointsManager())
+  for (const Ref<PlayerBehavior>& other : GameController::Players())
+    if (const Ref<PlayerSpawnPointsManager> his = other->SpawnPointsManager();
+        his && other->localTeam() == player.localTeam())
       reserved.insert(reserved.end(), his->SpawnPoints.begin(), his->SpawnPoints.end());
   return reserved;
 }
@@ -112,14 +113,15 @@ bool SpawnPointChief::IsUnavailableSpawnPoint(const SpawnPoint& spawnPoint) {
   };
   return std::ranges::any_of(GameController::Players(), [&](const Ref<PlayerBehavior>& player) {
     const Ref<PlayerSpawnPointsManager> his = player->SpawnPointsManager();
-    return his && std::ranges::any_of(his->SpawnPoints, [&](const SpawnPoint& other) {
+    const bool isElsewhere = me && player->localTeam() != me->localTeam();
+    return his && !isElsewhere && std::ranges::any_of(his->SpawnPoints, [&](const SpawnPoint& other) {
              return other.IsSame(spawnPoint) && isBefore(*player, other);
            });
   });
 }
 
 SpawnCollection SpawnPointChief::GetAvailableSpawnPointsLists(PlayerBehavior& player) const {
-  std::vector<SpawnPoint> taken = UnavailableSpawnPoints();
+  std::vector<SpawnPoint> taken = UnavailableSpawnPoints(player);
   if (const std::optional<SpawnPoint>& last = player.SpawnPointsManager()->LastSpawnPoint()) taken.push_back(*last);
   SpawnCollection available = GetActualTeamSpawnPoints(player);
   for (SpawnPointGroup& group : available)

@@ -51,8 +51,8 @@ class SpawnPointChief : public Component {
   const SpawnPointGroup& StreetToComeBackIn(const PlayerBehavior& player) const;
 
   // --- Reservations ---
-  /// Those of all players.
-  static std::vector<SpawnPoint> UnavailableSpawnPoints();
+  /// Those of all who appear among his team's points.
+  static std::vector<SpawnPoint> UnavailableSpawnPoints(const PlayerBehavior& player);
   /// Somebody has reserved it earlier.
   static bool IsUnavailableSpawnPoint(const SpawnPoint& spawnPoint);
   /// His collection without what is reserved, and without the place where he appeared last.
