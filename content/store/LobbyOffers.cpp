@@ -9,6 +9,7 @@
 #include "engine/widgets/Widget.h"
 #include "hud/status/MoneyPanel.h"
 #include "lobby/controllerMenu.h"
+#include "lobby/widgets/CloseOnEscape.h"
 #include "store/bank/BankButtons.h"
 #include "store/offers/EventX3Manager.h"
 #include "store/offers/X3AndBonusInMenu.h"
@@ -39,7 +40,7 @@ void AddRestoring(LobbyScreen& lobby) {
   LoadPurchasesBlockScreen& block = screen.Add<LoadPurchasesBlockScreen>();
   const Dialog dialog = AddDialog(screen, Term("Options/Restore"), "", {Term("Lobby/Ok")});
   dialog.close.object.SetActive(false);
-  Bind(*dialog.answers[0], block, "OnClickHandler");
+  Bind(*dialog.answers[0], block, "OnClickHandler").object.Add<CloseOnEscape>();
   block.Button = dialog.answers[0]->object;
   block.LoadAnimation = AddSpinner(Inside(dialog.text).CutBottom(80).Middle({80, 80}));
   block.textLable = dialog.text;

@@ -24,6 +24,7 @@ ReplacePerelivController& AddBanner(LobbyScreen& lobby) {
   const Dialog thanks =
       AddDialog(*banner.successPerelivObj, Term("Promotion/Title"), Term("Promotion/Paid"), {Term("Lobby/Ok")});
   thanks.CloseWith(banner, "CloseSuccessMessage");
+  thanks.close.object.Add<CloseOnEscape>();
   return banner;
 }
 
