@@ -66,7 +66,7 @@ void AddNewsLine(SceneObject& layer) {
   line.Add<PlaySoundOnEnable>().soundKey = "Notice";
 
   GoalCard& goal = layer.Add<GoalCard>();
-  Widget& card = Off(AddPlate(AtTop(layer, 150, {820, 84}), "goal", Palette::Ink.WithAlpha(0.75f)));
+  Widget& card = Off(AddPlate(AtTop(layer, 150, {640, 84}), "goal", Palette::Ink.WithAlpha(0.75f)));
   goal.card = card.object;
   goal.label = AddHudLabel(Inside(card).Inset(20, 10), "", 34, Palette::Yellow);
 

@@ -46,7 +46,7 @@ TEXTS("Hud") {
   text("ToLobby", "Lobby", "В лобби");
   text("ZombiesWin", "The zombies win", "Победили зомби");
   text("HumansWin", "The humans win", "Победили люди");
-  text("Survived", "You survived", "Вы продержались");
+  text("Survived", "You survived", "Вы уцелели");
   text("FirstPlace", "First place!", "Первое место!");
   text("SecondPlace", "Second place", "Второе место");
   text("ThirdPlace", "Third place", "Третье место");

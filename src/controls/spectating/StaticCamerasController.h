@@ -30,6 +30,7 @@ class StaticCamerasController : public Component {
   /// Once in a scene, and not in every mode.
   void ChangeCameraByStartRaund();
   void ActivateCamera(float delay, bool isKillCam);
+  bool IsOn() const { return bool(_currentActiveCamera); }
   /// Back to the player's own.
   void Reset(bool isKillCam);
   /// Moves the marked parts of the HUD out of view, or back; `isCustom` means those of the inventory.

@@ -125,8 +125,9 @@ void StatsManager::FillExperience(float share, float seconds) {
 void StatsManager::SwitchHealthBarToEntity(bool isInVehicle) {
   entityGameObject->SetActive(isInVehicle);
   armorGameObject->SetActive(_hasArmor && !isInVehicle);  // the two share a place
-  healthBar->object.SetActive(!isInVehicle);
   healthBarInCar->object.SetActive(isInVehicle);
+  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  if (!player || !player->isZombie) healthBar->object.SetActive(!isInVehicle);
 }
 
 void StatsManager::SwithHealthBarToZombie(bool isZombie) {

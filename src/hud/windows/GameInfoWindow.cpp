@@ -131,8 +131,10 @@ void GameInfoWindow::ShowEndButtons() {
 }
 
 void GameInfoWindow::HideInterface() {
-  roundEnded = false;
-  if (ChangeCameraUi::instance) ChangeCameraUi::instance->Activate(CameraDelay(), false);
+  const bool hasResults = std::exchange(roundEnded, false);
+  const Ref<StaticCamerasController>& fixed = StaticCamerasController::instance;
+  if (ChangeCameraUi::instance && (hasResults || (fixed && fixed->IsOn())))
+    ChangeCameraUi::instance->Activate(CameraDelay(), false);
   TurnLoadAnimation(false);
   Later(this, CameraDelay(), [this] {
     ShowHolder(false);

@@ -15,9 +15,7 @@ DESCRIBE(ZAVFlagInterface, Component) {
   FIELD(capturePoints).Required();
 }
 
-void ZAVFlagInterface::Wake() {
-  if (GameController::instance && !GameController::IsPlaying(TypeGame::tanks)) container->SetActive(false);
-}
+void ZAVFlagInterface::Wake() { container->SetActive(false); }
 
 void ZAVFlagInterface::OnEnable() {
   if (GameController::instance && GameController::instance->IsFlagGameType()) StartRoutine(OurPlayerCaptureFlag());

@@ -7,6 +7,7 @@
 #include "foundation/languages/LocalizationManager.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "hud/markers/PointerController.h"
+#include "hud/markers/PointerPanel.h"
 #include "hud/scores/GateHealthUI.h"
 #include "match/GameController.h"
 #include "modes/robbers/CRGate.h"
@@ -95,11 +96,15 @@ void CopsAndRobbersInterface::ChangeFloatingPoint() {
   constexpr float above = 1.5f;
   EnableGatePointer();
   const Ref<PointerController>& pointers = PointerController::instance;
-  if (pointers) pointers->RemoveAllPointers();
+  if (pointers && _gatePointer) {
+    _gatePointer->floatingObject = nullptr;
+    pointers->RemovePointer(_gatePointer);
+  }
   const Ref<CRGate> gate = CopsAndRobbersController::instance->GetCurrentGate();
   if (!gate) return floatingGatePointer->object.SetActive(false);
   floatingGatePointer->Init(NameOfGate(CopsAndRobbersController::instance->GetCurrentStage()));
-  if (pointers) pointers->AddPointer(gate->object.Position() + Vector3::Up * above, floatingGatePointer->object, "");
+  if (pointers)
+    _gatePointer = pointers->AddPointer(gate->object.Position() + Vector3::Up * above, floatingGatePointer->object, "");
   UpdateFloatingGate();
 }
 

@@ -11,6 +11,7 @@ class CRGate;
 class FloatingGatePointer;
 class GateHealthUI;
 class Label;
+class PointerPanel;
 
 /// Shows the gates of a chase: how much is left of each, where the next one is, and what has happened.
 class CopsAndRobbersInterface : public Component {
@@ -51,5 +52,6 @@ class CopsAndRobbersInterface : public Component {
   GateHealthUI& CurrentWidget() const;
   static std::string NameOfGate(int index);
 
+  Ref<PointerPanel> _gatePointer;
   RoutineHandle _notice;
 };

@@ -208,7 +208,10 @@ void ZombieForm::TellHisTask() {
   const auto tell = [](const std::string& text) {
     GameplayNotificationController::instance->AddTopNotification(text, 0, TypeOfNotification::Default, false);
   };
-  if (!RoomTimer::instance->TimerIsStarted()) return tell(GameController::instance->CurrentGameMode().GameModeTitle());
+  if (!RoomTimer::instance->TimerIsStarted()) {
+    if (!RoomTimer::RoomSaysStarted()) tell(GameController::instance->CurrentGameMode().GameModeTitle());
+    return;
+  }
   const Team before = std::exchange(_toldTask, team);
   if (before == team) return;
   tell(ScriptLocalization::Get(team == Team::Two     ? "Zombies/BeHuman"
