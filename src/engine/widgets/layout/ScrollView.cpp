@@ -181,6 +181,8 @@ void ScrollView::Glide(float seconds) {
 
 // --- Sizes ---
 
+Vector3 ScrollView::Left() const { return object.PointToLocal(object.Position() + momentum * (momentumAmount / 10)); }
+
 Vector3 ScrollView::Gap(Vector3 moved) const {
   const auto panel = object.Find<Panel>();
   if (!panel) return {};

@@ -55,7 +55,7 @@ class ScrollView : public Component {
   void MeasureMomentum(float seconds);
   void Glide(float seconds);
   /// The way that is left to glide.
-  Vector3 Left() const { return object.PointToLocal(object.Position() + momentum * (momentumAmount / 10)); }
+  Vector3 Left() const;
   /// The way that the content lacks to fill the region, or would lack once it has moved.
   Vector3 Gap(Vector3 moved = {}) const;
   bool HasGap() const;
