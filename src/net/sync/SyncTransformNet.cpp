@@ -13,18 +13,10 @@
 DESCRIBE(SyncTransformNet, Component) {
   FIELD(speedFastSync);
   FIELD(_maxDiffTime);
-  FIELD(incDeltaTimeFromDelay);
   FIELD(historyLengh);
   FIELD(deltaEquals);
   FIELD(deltaEqualsPos);
 }
-
-namespace {
-
-// Seconds. A copy that is further behind does not walk any more; one that is further ahead had another clock.
-constexpr double farthest = 4;
-
-}  // namespace
 
 void SyncTransformNet::Start() {
   const Ref<NetView> view = object.FindAbove<NetView>();
@@ -49,7 +41,7 @@ void SyncTransformNet::ReadState(StateReader& state) {
   if (snapshot.timeStamp <= 0) return;
   _correctPlayerTime = snapshot.timeStamp;
 
-  if (!isTeleported && std::abs(_myTime - snapshot.timeStamp) < farthest) return AddNewSnapshot(snapshot);
+  if (!isTeleported && std::abs(_myTime - snapshot.timeStamp) < _maxDiffTime) return AddNewSnapshot(snapshot);
   object.SetPose(snapshot.playerPos, snapshot.playerRot);
   _desiredPosition = snapshot.playerPos;
   Rewrite(snapshot);
@@ -92,9 +84,8 @@ const SyncTransformNet::MovementHistoryEntry* SyncTransformNet::NextSnapshot() c
 
 void SyncTransformNet::Update() {
   if (isMine || _isHitoryClear) return;
-  const bool isLate = _movementHistory.front().timeStamp - _myTime > _maxDiffTime;
   // A frame may be longer than the time between two records. What is left of it then goes on to the next one.
-  double left = Clock::FrameTime() + (isLate ? incDeltaTimeFromDelay : 0);
+  double left = Clock::FrameTime() * Pace();
   for (const MovementHistoryEntry* next = NextSnapshot(); next && left > 0; next = NextSnapshot()) {
     const double wait = next->timeStamp - _myTime;
     GoToward(*next, left < wait ? static_cast<float>(left / wait) : 1);
@@ -103,6 +94,14 @@ void SyncTransformNet::Update() {
   }
   if (_currentStateSync == StateSync::Fast)
     object.SetPosition(Lerp(object.Position(), _desiredPosition, Clock::RealFrameTime() * speedFastSync));
+}
+
+/// Some records are always kept ahead, for when the next one is late or lost. With fewer the copy takes its time, and
+/// with more it hurries.
+double SyncTransformNet::Pace() const {
+  constexpr double wantedAhead = 0.06, eagerness = 3 /* a second */, quickest = 2.5;
+  const double ahead = _movementHistory.front().timeStamp - _myTime;
+  return std::min(1 + (ahead - wantedAhead) * eagerness, quickest);
 }
 
 void SyncTransformNet::GoToward(const MovementHistoryEntry& snapshot, float share) {

@@ -10,16 +10,16 @@
 NAMED_ENUM(StateSync, Default = 0, Fast = 1);
 
 /// Shows a character to the other players. Its owner sends where it is, 30 times a second; the copies remember that for
-/// a while and walk the same way a moment later, so that late records make no one stumble.
+/// a while and walk the same way a moment later, so that late records make no one stumble. Whatever the link did, they
+/// are back at that moment within a second.
 class SyncTransformNet : public Component, public Streamed {
  public:
   /// Sent with every record: the copies are to jump to it. On a copy it is what came last.
   bool isTeleported = true;
 
-  float speedFastSync = 2;                // shares of the way a second
-  float _maxDiffTime = 0.4f;              // a copy that is further behind hurries,
-  float incDeltaTimeFromDelay = 0.0055f;  // by so many seconds a frame
-  int historyLengh = 25;
+  float speedFastSync = 2;    // shares of the way a second
+  float _maxDiffTime = 0.8f;  // seconds; a copy that is further behind the newest record jumps to it
+  int historyLengh = 30;
   float deltaEquals = 0.01f;         // degrees; below it nothing has turned,
   float deltaEqualsPos = 0.000001f;  // and below this squared distance nothing has moved
 
@@ -57,6 +57,7 @@ class SyncTransformNet : public Component, public Streamed {
   void AddNewSnapshot(const MovementHistoryEntry& snapshot);
   bool ChangesNothing(const MovementHistoryEntry& snapshot) const;
   void Rewrite(const MovementHistoryEntry& snapshot);
+  double Pace() const;
   const MovementHistoryEntry* NextSnapshot() const;
   void GoToward(const MovementHistoryEntry& snapshot, float share);
 

@@ -73,31 +73,24 @@ TEST(SyncTransformNet, ACopyWalksTheSameWayWithoutJumps) {
     EXPECT_LT(strolling.second, 1.1f);
 
     walker.Walk(0.4, 0);
-    EXPECT_EQ(walker.Position(1), walker.Position(0));
+    EXPECT_LT(Distance(walker.Position(1), walker.Position(0)), 0.002f);
     EXPECT_LT(Angle(walker.Rotation(1), walker.Rotation(0)), 0.1f);
   }
 }
 
-TEST(SyncTransformNet, ACopyCatchesUpAfterAGapAndJumpsAfterALongOne) {
-  Walker walker;
-  const auto setSending = [&](bool isOn) {
-    walker.rooms.In(0, [&] {
-      const Ref<SyncTransformNet> sync = Scenes::Find<SyncTransformNet>();
-      sync->object.Find<NetView>()->streamed = isOn ? std::vector<Ref<Component>>{sync} : std::vector<Ref<Component>>();
-    });
-  };
-  walker.Walk(1, 5);
-  setSending(false);
-  walker.Walk(1.2, 5);
-  setSending(true);
-  EXPECT_LT(walker.Walk(4, 5).second, 2);  // hurries
-  EXPECT_LT(Distance(walker.Position(1), walker.Position(0)), 3);
-
-  setSending(false);
-  walker.Walk(4.5, 5);
-  setSending(true);
-  walker.Walk(0.3, 5);
-  EXPECT_LT(Distance(walker.Position(1), walker.Position(0)), 1.5f);
+TEST(SyncTransformNet, WithinASecondOfAnyGapACopyIsAsNearAsBefore) {
+  for (const double gap : {0.2, 0.6, 1.2, 5.0}) {
+    SCOPED_TRACE(gap);
+    Walker walker;
+    const auto apart = [&] { return Distance(walker.Position(1), walker.Position(0)); };
+    walker.Walk(2, 5);
+    const float before = apart();
+    walker.rooms.Interrupt(0, gap);
+    walker.Walk(gap, 5);
+    const float longest = walker.Walk(1, 5).second;
+    if (gap < 0.7) EXPECT_LT(longest, 2.6f) << "it hurries, and does not jump";
+    EXPECT_NEAR(apart(), before, 0.2f);
+  }
 }
 
 TEST(SyncTransformNet, ATeleportedOwnerIsNotFollowedOnFoot) {
