@@ -305,8 +305,7 @@ void AddVehicleView(SceneObject& vehicle, lerpTransformNet& stream) {
   stream.position = {.teleportDistance = 25,
                      .interpolation = MoveInterpolation::Lerp,
                      .lerpSpeed = 9,
-                     .extrapolation = MoveExtrapolation::SentSpeed,
-                     .includesRoundTrip = false};
+                     .extrapolation = MoveExtrapolation::SentSpeed};
   stream.rotation = {.interpolation = TurnInterpolation::Lerp, .lerpSpeed = 11};
   NetView& view = vehicle.Add<NetView>();
   view.canBeTakenOver = true;

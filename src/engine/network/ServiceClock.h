@@ -14,8 +14,8 @@ class ServiceClock {
   void Advance(double now);
 
   double Time() const { return _time; }
-  /// In seconds, smoothed.
-  double RoundTrip() const { return _roundTrip; }
+  /// In seconds. One late answer does not change it.
+  double RoundTrip() const;
 
  private:
   struct Sample {
@@ -25,5 +25,4 @@ class ServiceClock {
   std::vector<Sample> _samples;  // the last few; the quickest answer is the most exact
   double _ahead = 0;
   double _time = 0;
-  double _roundTrip = 0;
 };

@@ -15,7 +15,6 @@ DESCRIBE_RECORD(PositionFollowing) {
   FIELD(lerpSpeed);
   FIELD(extrapolation);
   FIELD(extrapolationSpeed);
-  FIELD(includesRoundTrip);
   FIELD(storedPositions);
 }
 
@@ -91,9 +90,9 @@ void TransformView::ReadState(StateReader& state) {
     _position = received;
     const float steps = static_cast<float>(_formerPositions.size()) / static_cast<float>(Network::StateRate());
     if (const float way = Distance(_position, _formerPositions.front()); way > 0) _estimatedSpeed = way / steps;
-    _positionTime = Network::Time();
     _isFresh = true;
   }
+  _recordTime = state.Time();
   _hasRecord = true;
   if (!std::exchange(_isFirst, false)) return;
   if (position.isOn) object.SetLocalPosition(_position);
@@ -126,8 +125,10 @@ void TransformView::Update() {
 }
 
 Vector3 TransformView::Follow(Vector3 current) {
-  const Vector3 target = _position + Extrapolated();
-  const float time = Clock::FrameTime();
+  constexpr float longestGuess = 0.5f;  // seconds; an owner who has fallen silent is not followed to the horizon
+  const float time = Clock::FrameTime(),
+              age = std::min(static_cast<float>(Network::Time() - _recordTime), longestGuess);
+  const Vector3 target = _position + WayWithin(age);
   switch (position.interpolation) {
     case MoveInterpolation::Disabled:
       if (std::exchange(_isFresh, false)) current = target;
@@ -142,6 +143,7 @@ Vector3 TransformView::Follow(Vector3 current) {
       current = _speed == Vector3::Zero ? target : MoveToward(current, target, time * _speed.Length());
       break;
     case MoveInterpolation::Lerp:
+      current += WayWithin(age) - WayWithin(age - time);  // else it would always be behind
       current = Lerp(current, target, time * position.lerpSpeed);
       break;
   }
@@ -149,18 +151,17 @@ Vector3 TransformView::Follow(Vector3 current) {
   return isFarOff ? _position : current;
 }
 
-Vector3 TransformView::Extrapolated() const {
-  if (position.extrapolation == MoveExtrapolation::Disabled) return {};
-  constexpr double longestGuess = 0.5;  // seconds; an owner who has fallen silent is not followed to the horizon
-  auto elapsed = static_cast<float>(std::min(Network::Time() - _positionTime, longestGuess));
-  if (position.includesRoundTrip) elapsed += static_cast<float>(Network::RoundTripTime()) / 1000;
+Vector3 TransformView::WayWithin(float seconds) const {
   const Vector3 moved = _position - _formerPositions.front();
   switch (position.extrapolation) {
-    case MoveExtrapolation::SentSpeed:
-      return Quaternion::Euler(0, elapsed * _turnSpeed, 0) * _speed * elapsed;
+    case MoveExtrapolation::Disabled:
+      return {};
+    case MoveExtrapolation::SentSpeed:  // along a bend: it has turned half as far on average
+      return Quaternion::Euler(0, seconds * _turnSpeed / 2, 0) * _speed * seconds;
     case MoveExtrapolation::EstimatedSpeed:
-      return moved * static_cast<float>(Network::StateRate()) * elapsed;
-    default:
-      return moved.Normalized() * position.extrapolationSpeed * elapsed;
+      return moved * static_cast<float>(Network::StateRate()) * seconds;
+    case MoveExtrapolation::FixedSpeed:
+      return moved.Normalized() * position.extrapolationSpeed * seconds;
   }
+  return {};
 }

@@ -20,7 +20,6 @@ struct PositionFollowing {
   float lerpSpeed = 1;  // shares of the way a second
   MoveExtrapolation extrapolation = MoveExtrapolation::Disabled;
   float extrapolationSpeed = 1;
-  bool includesRoundTrip = true;
   int storedPositions = 1;  // over which the speed is estimated
 };
 
@@ -62,14 +61,15 @@ class TransformView : public Component, public Streamed {
  private:
   bool SendsSpeed() const;
   Vector3 Follow(Vector3 current);
-  Vector3 Extrapolated() const;
+  /// How far it has come since it was at the told position, so many seconds later.
+  Vector3 WayWithin(float seconds) const;
 
   bool _isFirst = true;     // the next record sets the pose at once
   bool _hasRecord = false;  // one came since enabling
   bool _isFresh = false;    // no frame has used the last record yet
   Vector3 _position;
   std::deque<Vector3> _formerPositions;
-  double _positionTime = 0;
+  double _recordTime = 0;     // when it was sent
   float _estimatedSpeed = 0;  // of the last movement, so that a copy still arrives when the owner has stopped
   Vector3 _speed;
   float _turnSpeed = 0;

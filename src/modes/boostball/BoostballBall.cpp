@@ -118,42 +118,36 @@ void BoostballBall::OnTriggerExit(Collider& other) {
 
 void BoostballBallSync::WriteState(StateWriter& state) {
   RigidBody& body = *boostballBall->ballRigidbody;
-  state.Write(object.Position(), body.Velocity(), body.AngularVelocity(),
-              static_cast<int32_t>(Network::RoundTripTime()));
+  state.Write(object.Position(), body.Velocity(), body.AngularVelocity());
 }
 
 void BoostballBallSync::ReadState(StateReader& state) {
   const auto position = state.Read<Vector3>(), velocity = state.Read<Vector3>(), spin = state.Read<Vector3>();
-  const int trip = state.Read<int32_t>();
-  constexpr int longestTrip = 2000;
   if (!TransformView::IsSound(position) || !TransformView::IsSound(velocity) || !TransformView::IsSound(spin)) return;
-  updateTime = Clock::RealTime();
+  updateTime = state.Time();
   dataUpdated = true;
   ballPosition = position;
   ballVelocity = velocity;
   ballAngularVelocity = spin;
-  ping = std::clamp(trip, 0, longestTrip);
   boostballBall->Watch(position, velocity);
 }
 
 void BoostballBallSync::PhysicsStep() {
-  constexpr double fresh = 0.5;
-  constexpr float farOff = 30, nearEnough = 0.6f;
-  const double age = Clock::RealTime() - updateTime;
-  if (boostballBall->ballView->IsMine() || age >= fresh) return;
-  RigidBody& body = *boostballBall->ballRigidbody;
-  const float distance = Distance(object.Position(), ballPosition);
-  if (distance >= farOff) {
-    object.SetPosition(ballPosition);
-    dataUpdated = true;
-  } else if (distance > nearEnough) {
-    const float ahead = static_cast<float>(age) + static_cast<float>(Network::RoundTripTime() + ping) / 1000;
-    object.SetPosition(
-        Lerp(object.Position(), ballPosition + ballVelocity * ahead, std::min(1.0f, 5 * Clock::RealFrameTime())));
+  constexpr float freshness = 0.5f, farOff = 30, eagerness = 10;
+  const auto age = static_cast<float>(Network::Time() - updateTime);
+  if (boostballBall->ballView->IsMine() || age >= freshness) return;
+  if (std::exchange(dataUpdated, false)) {
+    RigidBody& body = *boostballBall->ballRigidbody;
+    const bool flies = std::abs(ballVelocity.y) > 1;
+    const Vector3 fall = flies ? Physics::Gravity() * age : Vector3::Zero;
+    _missing = ballPosition + (ballVelocity + fall / 2) * age - object.Position();
+    body.SetVelocity(ballVelocity + fall);
+    body.SetAngularVelocity(ballAngularVelocity);
   }
-  if (!std::exchange(dataUpdated, false)) return;
-  body.SetVelocity(ballVelocity);
-  body.SetAngularVelocity(ballAngularVelocity);
+  const Vector3 part =
+      _missing.Length() >= farOff ? _missing : _missing * std::min(1.0f, eagerness * Clock::FrameTime());
+  object.SetPosition(object.Position() + part);
+  _missing -= part;
 }
 
 // --- Its shadow ---

@@ -57,13 +57,15 @@ class BoostballBallSync : public Component, public Streamed {
 
   // --- What was received last ---
   Vector3 ballPosition, ballVelocity, ballAngularVelocity;
-  double updateTime = 0;  // real time
+  double updateTime = 0;  // when it was sent, by the clock that all players share
   bool dataUpdated = false;
-  int ping = 0;  // of the sender, in milliseconds
 
   void WriteState(StateWriter& state) override;
   void ReadState(StateReader& state) override;
   void PhysicsStep() override;
+
+ private:
+  Vector3 _missing;  // of the way to where it should be
 };
 
 /// A flat shadow on the ground below the ball.
