@@ -11,6 +11,7 @@
 #include "hud/results/DeathMessage.h"
 #include "hud/status/HealthBarAnim.h"
 #include "hud/status/JetpackFuelBehavior.h"
+#include "hud/status/LinkBars.h"
 #include "hud/status/MoneyPanel.h"
 #include "hud/status/MoneyPanelController.h"
 #include "hud/status/ReloadingUI.h"
@@ -114,8 +115,22 @@ void AddCounters(GameTopWindow& top) {
   OnlyIn(AddPurses(AtTop(top.object, 16, {320, 40}), 8).object, GameTypes::Sandboxes);
 }
 
+void AddLinkBars(const Area& area) {
+  constexpr float lowest = 7;
+  Widget& plate = AddPlate(area.Middle({48, 40}), "link");
+  LinkBars& link = plate.object.Add<LinkBars>();
+  link.good = Palette::Green;
+  link.fair = Palette::Yellow;
+  link.bad = Palette::Red;
+  link.unlit = Palette::White.WithAlpha(0.25f);
+  for (Area column : Inside(plate).Inset(7, 6).Columns(4, 3)) {
+    const float height = lowest * static_cast<float>(link.bars.size() + 1);
+    link.bars.push_back(AddFrame(column.CutBottom(height), "plain", link.unlit));
+  }
+}
+
 void AddMenu(MatchHud& hud, GameTopWindow& top) {
-  Area row = AtScreen(top.object, Side::High, Side::High, {298, 56}, 16);
+  Area row = AtScreen(top.object, Side::High, Side::High, {354, 56}, 16);
   Button& pause = AddRoundButton(ForFingers(row.CutRight(56, 10)), "pause");
   pause.object.Add<butPause>();
   hud.AddKey("Escape", pause.object);
@@ -128,6 +143,7 @@ void AddMenu(MatchHud& hud, GameTopWindow& top) {
   chat.object.Add<butShowChat>();
   top.butChat = chat.object;
 
+  AddLinkBars(row.CutRight(48, 8));
   Area honours = Inside(AddGroup(row, "honours"));
   top.indicatorPVP = honours.parent;
   top.leaderIcon = Off(AddIcon(honours.CutRight(40, 8), "crown", Palette::Yellow)).object;

@@ -9,6 +9,7 @@
 #include "hud/scores/MechdropUI.h"
 #include "hud/status/GameTimerUI.h"
 #include "hud/status/HealthBarAnim.h"
+#include "hud/status/LinkBars.h"
 #include "hud/status/MoneyPanel.h"
 #include "hud/status/MoneyPanelController.h"
 #include "hud/status/ReloadingUI.h"
@@ -20,6 +21,7 @@
 #include "match/rounds/DefaultGameMode.h"
 #include "support/GameTest.h"
 #include "support/TestHud.h"
+#include "support/TestRooms.h"
 
 GAME_TEST(StatsManager, ManyHitsTrailInTenStepsAndEachBarPulsesByItself) {
   OpenHud();
@@ -120,4 +122,22 @@ GAME_TEST(MoneyPanel, RisesAreCountedUpToTheTrueBalance) {
   EXPECT_EQ(panel.dollar->text, "90");
   DestroyNow(MoneyPanelController::instance->object);
   object.SetActive(false);
+}
+
+TEST(LinkBars, FewerAreLitTheLongerNewsTake) {
+  TestRooms rooms(1);
+  rooms.Gather();
+  rooms.In(0, [] {
+    LinkBars& link = SceneObject::Create("link").Add<LinkBars>();
+    link.unlit = {0, 0, 0, 0};
+    for (int i = 0; i < 4; ++i) link.bars.push_back(SceneObject::Create("bar").Add<Sprite>());
+  });
+  for (const auto& [trip, lit] : {std::pair(0.05, 4), {0.15, 3}, {0.25, 2}, {0.4, 1}}) {
+    rooms.delay = trip / 2;
+    rooms.Step(480);
+    rooms.In(0, [&] {
+      EXPECT_EQ(std::ranges::count_if(Scenes::FindAll<Sprite>(), [](const auto& bar) { return bar->color.a > 0; }), lit)
+          << trip;
+    });
+  }
 }
