@@ -15,7 +15,8 @@ const char* const Options::help = R"(
   --profile DIR        where this player's store lies; another folder is another player
   --services HOST      plays with the others on that machine, where ./serve runs; else with the games of this one
   --keys FILE          what players and services share: who plays on another machine needs a copy of its .play/services
-  --headless           without a display: only the pictures asked for are drawn, all frames last equally long
+  --headless           without a display: only the pictures asked for are drawn. Frames last equally long, unless
+                       others are in the room
   --size WxH           of the picture, such as 2400x1080
   --frames N           ends after N frames
   --screenshot FILE    saves the last frame as a PNG file

@@ -97,7 +97,8 @@ void Play(const Options& options, PictureWindow& window, InputScript& input, con
     }
     const float steady = 1.0f / Screen::TargetFrameRate();
     const float measured = WaitForFrame(last, options.isHeadless ? steady : FrameLength(window));
-    Frame::Step(options.isHeadless ? steady : measured);
+    const bool hasOthers = Room::PlayerCount() > 1;  // then it has to keep to the clock
+    Frame::Step(options.isHeadless && !hasOthers ? steady : measured);
     Contain({nullptr, "input file"}, [&] { input.Step(); });
     if (services && !Network::IsConnected() && frame % Screen::TargetFrameRate() == 0) services->Find();
     if (greeting && greeting->status == 403) return;
