@@ -89,7 +89,7 @@ DESCRIBE(Mortal, SynchronizedGameObject) {
 
   using Hit = void (Mortal::*)(float, DamageType, int, Vector3, std::optional<Vector3>, int, const std::string&);
   using Hits = void (Mortal::*)(float, DamageType, int, Vector3, bool, std::optional<Vector3>, int, const std::string&);
-  constexpr From hitter = From::OwnerOfViewIn(2) | From::Master;
+  constexpr From hitter = (From::OwnerOfViewIn(2) | From::Master).AtMost(20);
   remote("GetDamage", static_cast<Hit>(&Mortal::GetDamage), hitter.If(&IsHitForTheOwner<5>));
   remote("GetDamage", static_cast<Hits>(&Mortal::GetDamage), hitter.If(&IsHitForTheOwner<6>));
   REMOTE(Kill, (From::Owner | From::OwnerOfViewIn(0)).If(&IsForTheOwnerOrFromHim));

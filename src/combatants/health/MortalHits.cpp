@@ -24,13 +24,14 @@ void Mortal::AccumulateHit(float damage, DamageType damageType, const std::strin
   _damageAkumulator += damage;
   _damageTypeAkumulator = damageType;
   _lastWeaponId = weaponId;
-  if (!_sendOnline) _sendOnline = CoroutineRunner::Instance().StartRoutine(SendHits(this));
+  if (!_sendOnline.IsRunning()) _sendOnline = CoroutineRunner::Instance().StartRoutine(SendHits(this));
 }
 
-/// Goes on while the object is switched off, and ends with it.
+/// Goes on while the object is switched off, and ends with it or once there is nothing to send.
 Routine Mortal::SendHits(Ref<Mortal> self) {
-  for (; self; co_await Seconds(0.5))
-    if (self->_damageAkumulator > 0) self->SendHitsToOwner();
+  constexpr float pause = 0.05f;  // so much later the victim may learn of it
+  co_await NextFrame();           // a shot may hit several times, and one that kills says so itself
+  for (; self && self->_damageAkumulator > 0; co_await Seconds(pause)) self->SendHitsToOwner();
 }
 
 void Mortal::SendHitsToOwner() {

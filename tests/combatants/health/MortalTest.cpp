@@ -87,19 +87,22 @@ struct ShootingRange {
 TEST(Mortal, HitsReachTheOwnerTogetherAndShowAtOnce) {
   ShootingRange range;
   range.Shoot(0.9f, "gun");  // too little to count, but not lost
-  range.rooms.Step(3);
+  range.rooms.Step(2);
   EXPECT_EQ(range.News(Owner), "0.9 in 1 by gun; ");
 
   range.Shoot(10, "gun");
   range.Shoot(20, "gun");
   range.Shoot(30, "bow");
   EXPECT_EQ(range.Health(Shooter), 40);
-  range.rooms.Step(10);
-  EXPECT_EQ(range.News(Owner), "");
-  range.rooms.Step(30);
+  range.rooms.Step(5);  // a twentieth of a second after the one before, and the way
   EXPECT_EQ(range.News(Owner), "60 in 3 by bow; ");
   EXPECT_EQ(range.Health(Owner), 40);
   EXPECT_EQ(range.News(Onlooker), "");  // learns it from the owner's state
+
+  range.rooms.Step(20);
+  range.Shoot(5, "gun");
+  range.rooms.Step(2);
+  EXPECT_EQ(range.News(Owner), "5 in 1 by gun; ") << "after a pause the first goes at once again";
 
   range.Shoot(1e10f, "bow");
   EXPECT_EQ(range.Health(Shooter), 0);
