@@ -25,15 +25,14 @@ namespace {
 /// A state of 100 bytes, stamped with the moment when it left.
 std::string StateMessage() {
   MessageWriter message(MessageKind::State, 1);
-  message.Number(1);
-  message.Number(uint8_t{0});
+  message.Add(StateRoute{.view = 1});
   message.ByteWriter::Number(Clock::SteadyTime());
   message.Raw(std::string(100 - sizeof(double), 'x'));
   return message.Take();
 }
 double StampOf(std::string_view message) {
   double stamp;
-  std::memcpy(&stamp, message.data() + EventHeader::size + 5, sizeof stamp);
+  std::memcpy(&stamp, message.data() + EventHeader::size + 9, sizeof stamp);
   return stamp;
 }
 

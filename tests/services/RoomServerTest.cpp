@@ -42,7 +42,9 @@ std::vector<std::string> GoodMessages() {
   call.Text("Say");
   add(number(call, 2), Value(3), Value("x"));
   add(number(MessageWriter(MessageKind::CallsForgotten, 1), 100'001));
-  add(number(MessageWriter(MessageKind::State, 1), 100'001, uint8_t{0}, 5u, uint8_t{0}, 5u), Value(7));
+  MessageWriter state(MessageKind::State, 1);
+  state.Add(StateRoute{.view = 100'001});
+  add(number(state, 5u, uint8_t{0}, 5u), Value(7));
   return all;
 }
 

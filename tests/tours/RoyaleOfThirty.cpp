@@ -137,8 +137,7 @@ void Crowd::Joined(Puppet& puppet, MessageReader& reader) {
 /// The host's states begin with place, turn and time; the rest fits anybody.
 void Crowd::Learn(MessageReader& reader) {
   constexpr int nameBytes = 5;
-  const auto view = reader.Number<int32_t>();
-  reader.Number<uint8_t>();
+  const int view = reader.ReadStateRoute().view;
   std::string& name = view == _model.view ? _model.coarseName : _model.name;
   if (view != _model.view && view != _model.view + 1) return;
   name.clear();
@@ -161,8 +160,7 @@ void Crowd::Speak(Puppet& puppet, int index) {
   const Vector3 place = PlaceOf(index, Time());
   const auto state = [&](int view, uint8_t group, const std::string& name, const std::string& values) {
     MessageWriter message(MessageKind::State, Time());
-    message.Number(view);
-    message.Number(group);
+    message.Add(StateRoute{.view = view, .group = group});
     message.Raw(name);
     message.Text(values);
     Say(puppet, message);

@@ -136,6 +136,12 @@ void MessageWriter::Add(const CallRoute& route) {
   Number(route.owner);
 }
 
+void MessageWriter::Add(const StateRoute& route) {
+  Number(route.view);
+  Number(route.group);
+  Number(route.sinceCall);
+}
+
 // --- Reading ---
 
 std::string MessageReader::ReadText() {
@@ -294,5 +300,13 @@ CallRoute MessageReader::ReadCallRoute() {
   route.view = Number<int32_t>();
   route.group = Number<uint8_t>();
   route.owner = Number<int32_t>();
+  return route;
+}
+
+StateRoute MessageReader::ReadStateRoute() {
+  StateRoute route;
+  route.view = Number<int32_t>();
+  route.group = Number<uint8_t>();
+  route.sinceCall = Number<float>();
   return route;
 }

@@ -88,6 +88,15 @@ struct CallRoute {
   int32_t owner = 0;
 };
 
+/// Whose state it is. What its components say follows.
+struct StateRoute {
+  static constexpr float longAgo = 1000;
+
+  int32_t view = 0;
+  uint8_t group = 0;
+  float sinceCall = longAgo;  // seconds since its owner called everybody through the object
+};
+
 /// What the other side would refuse throws std::invalid_argument here, where its maker can be told.
 struct MessageWriter : ByteWriter {
   MessageWriter() = default;
@@ -112,6 +121,7 @@ struct MessageWriter : ByteWriter {
   void Add(const RoomEntry& entry);
   void Add(const ObjectCreation& creation);
   void Add(const CallRoute& route);
+  void Add(const StateRoute& route);
 };
 
 /// Reads what anybody may have sent. Whatever is out of measure throws DamagedContent.
@@ -138,6 +148,7 @@ struct MessageReader : ByteReader {
   RoomEntry ReadRoomEntry();
   ObjectCreation ReadObjectCreation();
   CallRoute ReadCallRoute();
+  StateRoute ReadStateRoute();
 
  private:
   void CountValue();

@@ -147,7 +147,7 @@ void NetView::RoomJoined(int formerNumber) {
   for (NetView* view = firstView; view; view = view->_next) {
     view->_takenBy = view->_ownerHere = view->_takesOnTheWay = 0;
     view->_rateUsedUntil.clear();
-    view->_lastState = 0;
+    view->_lastState = view->_lastCall = 0;
     if (view->_creator != 0 && view->_creator == formerNumber) view->_isLeftover = true;
     if (view->_createdAs != 0 && !view->_isLeftover) view->DestroyHere();
   }

@@ -123,6 +123,7 @@ class NetView : public Component {
   int _takenBy = 0;        // by a message to all
   int _ownerHere = 0;      // on this copy only
   double _lastState = 0;   // when it was sent
+  double _lastCall = 0;    // by its owner; to everybody, if he is this player
   int _takesOnTheWay = 0;  // own ones, which the server has not put in order yet
   std::map<std::pair<int, const Operation*>, double> _rateUsedUntil;  // by the sender of calls
   bool _isLeftover = false;                                           // of a room that this player has left

@@ -61,6 +61,8 @@ void NetView::SendCall(CallRoute route, std::string_view operation, std::span<co
   route.view = number;
   route.group = group;
   route.owner = Owner();
+  const bool isForAll = (route.target == CallTarget::Others || route.target == CallTarget::Everybody) && group == 0;
+  if (isForAll && IsMine()) _lastCall = Network::Time();
   MessageWriter message(MessageKind::Call, Network::Time());
   message.Add(route);
   message.Name(operation);
@@ -85,6 +87,7 @@ void NetView::ReceiveCall(const EventHeader& event, MessageReader& reader) {
   for (std::size_t left = reader.Count(); left > 0; --left) arguments.push_back(reader.ReadValue());
   const Ref<NetView> view = Find(route.view);
   if (!view) throw std::runtime_error("it calls through an unknown view");
+  if (event.sender == view->Owner()) view->_lastCall = std::max(view->_lastCall, event.time);
   view->Run(operation, arguments, {event.sender, event.time, view, event.isFromMaster});
 }
 

@@ -47,8 +47,8 @@ void StateStreams::Send(const NetView& view) {
   const std::vector<Share> shares = SharesOf(view);
   if (std::ranges::none_of(shares, [](const Share& share) { return share.streamed->HasNews(); })) return;
   MessageWriter message(MessageKind::State, Network::Time());
-  message.Number(view.number);
-  message.Number(view.group);
+  const auto sinceCall = static_cast<float>(Network::Time() - LastCall(view.object));
+  message.Add(StateRoute{view.number, view.group, std::min(sinceCall, StateRoute::longAgo)});
   for (const Share& share : shares) {
     if (!share.component) continue;
     StateWriter state;
@@ -61,10 +61,10 @@ void StateStreams::Send(const NetView& view) {
 }
 
 void StateStreams::Receive(const EventHeader& event, MessageReader& reader) {
-  const Ref<NetView> view = NetView::Find(reader.Number<int32_t>());
-  reader.Number<uint8_t>();  // the group has done its work
+  const StateRoute route = reader.ReadStateRoute();
+  const Ref<NetView> view = NetView::Find(route.view);
   // Of two who think they own it, all believe the same one.
-  if (!view || view->Owner() != event.sender || event.time < view->_lastState) return;
+  if (!view || view->Owner() != event.sender || event.time < view->_lastState || IsAhead(route, event, *view)) return;
   view->_lastState = event.time;
   const std::vector<Share> shares = SharesOf(*view);
   while (reader.Left() > 0) {
@@ -81,4 +81,18 @@ void StateStreams::Receive(const EventHeader& event, MessageReader& reader) {
       }
     });
   }
+}
+
+/// The call may decide what the state means: without it, one who has just died would seem to have lost his health.
+bool StateStreams::IsAhead(const StateRoute& route, const EventHeader& event, const NetView& view) {
+  constexpr float patience = 1;  // some calls are never passed on
+  constexpr double rounding = 0.001;
+  return route.sinceCall < patience && LastCall(view.object) < event.time - route.sinceCall - rounding;
+}
+
+/// It may have several views.
+double StateStreams::LastCall(const SceneObject& object) {
+  double last = 0;
+  object.ForEach<NetView>([&](const NetView& view) { last = std::max(last, view._lastCall); });
+  return last;
 }

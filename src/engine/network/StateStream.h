@@ -3,6 +3,7 @@
 #include "engine/network/Messages.h"
 
 class NetView;
+class SceneObject;
 
 /// What a component says of its state: values one after the other.
 class StateWriter {
@@ -61,4 +62,7 @@ class StateStreams {
   friend class NetView;
   static void Send(const NetView& view);
   static void Receive(const EventHeader& event, MessageReader& reader);
+  /// Whether the view's owner has called everybody through the object before he sent it, and that has not come yet.
+  static bool IsAhead(const StateRoute& route, const EventHeader& event, const NetView& view);
+  static double LastCall(const SceneObject& object);
 };

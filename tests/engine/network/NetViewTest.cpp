@@ -498,19 +498,19 @@ TEST(NetView, StatesFindTheirComponentWhateverTheOthersDo) {
 /// Its owner begins a new life with a call.
 class Living : public Gauge {
  public:
-  static constexpr int life = 1000;
+  static constexpr int life = 100'000;
   void ReadState(StateReader& state) override {
     const int before = value;
     Gauge::ReadState(state);
-    EXPECT_GE(value / life, before / life) << "a state of a former life came late";
+    EXPECT_EQ(value / life, before / life) << "a state of another life";
   }
 };
 DESCRIBE(Living, Gauge) {}
 
-TEST(NetView, StatesWaitForNothingAndUndoNothing) {
+TEST(NetView, StatesWaitForNothingButTheCallsThatDecideWhatTheyMean) {
   ProbeRooms rooms(2);
   rooms.Gather();
-  const int number = rooms.Create(0);
+  const int number = rooms.Create(0), other = rooms.Create(0);
   for (int game : {0, 1})
     rooms.In(game, [&] {
       NetView& view = *NetView::Find(number);
@@ -520,30 +520,29 @@ TEST(NetView, StatesWaitForNothingAndUndoNothing) {
   rooms.jitter = 0.08;
   rooms.loss = 0.1;
 
-  // The owner counts frames. Answers how many frames the copy is behind, on average.
-  const auto count = [&](int frames) {
+  // The owner counts frames, and says something elsewhere. Answers how many frames the copy is behind, on average.
+  const auto count = [&](int frames, bool hasNewLives) {
     int behind = 0;
     for (int frame = 0; frame < frames; ++frame) {
       const int owners = rooms.Ask(0, [&] {
         Gauge& gauge = *Scenes::Find<Gauge>();
         ++gauge.value;
-        if (frame % 20 == 0) NetView::Find(number)->Call("SetValue", To::All, gauge.value + Living::life);
+        if (frame % 6 == 0) NetView::Find(other)->Call("Say", To::Others, "so");
+        if (hasNewLives && frame % 20 == 0)
+          NetView::Find(number)->Call("SetValue", To::All, gauge.value + Living::life);
         return gauge.value;
       });
       rooms.Step();
-      behind += (owners - rooms.Ask(1, [] { return Scenes::Find<Gauge>()->value; })) % Living::life;
+      behind += owners - rooms.Ask(1, [] { return Scenes::Find<Gauge>()->value; });
     }
     return static_cast<double>(behind) / frames;
   };
-  count(60);
-  EXPECT_LT(count(600), 10);
+  count(1200, true);
+  count(60, false);
+  EXPECT_LT(count(600, false), 10);
   rooms.Interrupt(0, 3);
-  count(220);
-  EXPECT_LT(count(60), 10);
-  rooms.loss = 0;
-  rooms.Step(60);
-  EXPECT_EQ(rooms.Ask(1, [] { return Scenes::Find<Gauge>()->value; }),
-            rooms.Ask(0, [] { return Scenes::Find<Gauge>()->value; }));
+  count(190, false);
+  EXPECT_LT(count(60, false), 10);
 }
 
 TEST(NetView, GroupsReachThoseWhoHaveThemOn) {

@@ -385,12 +385,11 @@ std::string Stranger::MakeState(std::string& what) {
   const auto& [view, heard] = Pick(_heardStates, [](const auto& s) { return s.first; });
   MessageReader reader(heard);
   reader.ReadHeader();
-  reader.Number<int32_t>();
+  const StateRoute route = reader.ReadStateRoute();
   const int target =
       _personal.contains(Personal::Character) && _random.Range(0, 2) == 0 ? _number * viewNumbersPerMember + 1 : view;
   MessageWriter message(MessageKind::State, _tour.Time());
-  message.Number(target);
-  message.Number(reader.Number<uint8_t>());
+  message.Add(StateRoute{target, route.group, route.sinceCall});
   what = Join("the state of view ", target, ":");
   while (reader.Left() > 0) {
     message.Number(reader.Number<uint32_t>());
