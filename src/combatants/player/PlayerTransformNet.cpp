@@ -125,10 +125,10 @@ void PlayerTransformNet::ReadPlayer(DataPacker& packed) {
   if (const bool burns = packed.UnPackBool(); burns != copy.jetpackParticleShow()) copy.SetJetpackParticleShow(burns);
 }
 
-/// A single shot lasts one frame, and mostly falls between two states.
+/// A single shot lasts one frame, and mostly falls between two states. Two of them tell of it, as one may get lost.
 bool PlayerTransformNet::HasFired(const PlayerBehavior& me) {
   const Ref<BaseWeapon> weapon = me.Weapon();
-  const double since = std::exchange(_lastStateTime, Clock::GameTime());
+  const double since = std::exchange(_stateTimeBefore, std::exchange(_lastStateTime, Clock::GameTime()));
   return me.isShootingFlow() || (weapon && weapon->lastShootTime > since);
 }
 

@@ -47,5 +47,5 @@ class PlayerTransformNet : public SyncTransformNet {
   bool _isEndJump = true;         // and shows no jump any more
   bool _isWaitEndJump = false;    // goes to the landing point, whatever else comes
   float currentTimeJump = 0;
-  double _lastStateTime = 0;
+  double _lastStateTime = 0, _stateTimeBefore = 0;
 };

@@ -3,7 +3,7 @@
 #include "combatants/player/PlayerTransformNet.h"
 #include "combatants/player/PlayerTransformViews.h"
 #include "engine/core/Clock.h"
-#include "support/TestMatch.h"
+#include "support/Gunner.h"
 
 TEST(PlayerTransformNet, CarriesTheWholeStateOfAPlayer) {
   TestMatch match(2);
@@ -38,6 +38,23 @@ TEST(PlayerTransformNet, CarriesTheWholeStateOfAPlayer) {
     EXPECT_EQ(copy.RoundScore(), 123456);
     EXPECT_EQ(copy.tController->playerState, PlayerState::Crouch);
   });
+}
+
+TEST(PlayerTransformNet, ASingleShotIsSeenThoughOneStateGetsLost) {
+  TestMatch match(2);
+  match.SpawnAll();
+  const auto isSeen = [&] { return match.Ask(1, [&] { return match.Player(0).HoldsTrigger(); }); };
+  match.In(0, [&] { HandWeapon(match.Player(0), "Weapon_Pistol01"); });
+  match.Seconds(1);
+  for (int shot = 0; shot < 2; ++shot) {  // every second frame sends a state
+    match.Step(13);
+    EXPECT_FALSE(isSeen());
+    match.In(0, [&] { match.Player(0).Weapon()->lastShootTime = Clock::GameTime() + 0.001; });
+    match.Interrupt(0, 0.03);
+    int frames = 0;
+    for (int frame = 0; frame < 12; ++frame) match.Step(), frames += isSeen();
+    EXPECT_GT(frames, 0);
+  }
 }
 
 /// The first player jumps, and the second sees it once.
