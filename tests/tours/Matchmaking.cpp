@@ -201,3 +201,12 @@ TOUR(QuickJoinTogether) {
   bob.WaitFor("Hud/Waiting");
   bob.Picture("alone in a match");
 }
+
+TOUR(MatchmakingOnASlowDevice) {
+  Player ada = AtLevel(tour, 2), bob = AtLevel(tour, 2);
+  ada.Tap("Lobby/FindGame");
+  ada.WaitFor("Search/Alone");
+  bob.Tap(OnScreen("join").In("deathmath"));
+  tour.Pass(40);
+  EXPECT_TRUE(ada.Ask([] { return GameController::instance && Room::PlayerCount() == 2; }));
+}

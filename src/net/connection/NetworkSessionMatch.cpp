@@ -42,6 +42,7 @@ void NetworkSession::OnRoomJoined() {
   if (_isReconnect) OnReconnect();
   if (GetCustomProperties<bool>(TypeCustomProperties::EndBrawlfield) && !_isFoundBySearch) return LeaveRoom(true);
   if (!settings::offlineMode() && !_isReconnect) ConnectPartyController::Instance().WriteRoomInGroup(Room::Name());
+  moveToScene.Stop();  // the way into a match that was gone before its scene was there
   LoadScene();
 }
 

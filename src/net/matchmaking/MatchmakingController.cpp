@@ -344,6 +344,7 @@ void MatchmakingController::OnRoomJoined() {
   ConnectPartyController::Instance().WriteRoomInGroup(Room::Name());
   if (Room::Get(PRIORITY_KEY, PriorityRoom::Dumb) == PriorityRoom::Dumb) return;
 
+  _findFreeRoom.Stop();  // on a slow device it would look for another one before the roulette has ended
   Network::PauseRoom();  // what happens there has to wait for the scene of the match
   MatchMakingUI::instance->ActivateBackButton(false);
   if (_createPlayer) MatchMakingMasterStatistic::DecrementCreateRoomStatistic();
