@@ -292,6 +292,17 @@ void ExpectCommonStart(TypeGame type) {
 }
 
 TEST(StartCountdown, AllStartTwentySecondsAfterTheSecondCame) { ExpectCommonStart<CommonStart>(TypeGame::race); }
+TEST(StartCountdown, WhoIsLeftAloneWhileMatesAreAwaitedIsFoundAgain) {
+  TestRounds match(2, {.type = TypeGame::race, .roundTime = 100});
+  match.In(0, [] { NetPlayer::Me().Set("keyPartyIds", "p0**$p9"); });
+  for (const int game : {0, 1}) match.In(game, [] { SceneObject::Create("start").Add<CommonStart>().Restart(); });
+  match.Seconds(17);
+  EXPECT_FALSE(match.Ask(1, Room::IsListed));
+  match.In(0, Network::LeaveRoom);
+  match.Seconds(1);
+  EXPECT_TRUE(match.Ask(1, Room::IsListed));
+}
+
 TEST(StartCountdown, SoDoTeams) { ExpectCommonStart<CommonTeamStart>(TypeGame::TDM); }
 
 }  // namespace

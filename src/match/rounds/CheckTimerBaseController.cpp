@@ -100,13 +100,15 @@ bool StartCountdown::ReadTimers() {
 }
 
 void StartCountdown::AdvanceTimers() {
-  if (isFinalCountdownState || !Room::IsMaster()) return;
+  if (isFinalCountdownState) return;
+  const bool isOver = isFindPlayerState && Network::Time() >= currentTimer && IsEnoughPlayers();
+  const bool hasChanged = std::exchange(_isSearchOver, isOver) != isOver;  // the next master goes on with it
+  if (!Room::IsMaster()) return;
+  if (hasChanged) Room::SetListed(!isOver);
   if (!isFindPlayerState && IsEnoughPlayers()) {
     SetStartGame(MomentAfter(timeFindPlayers));
     gameIsStarted = true;
   }
-  const bool isOver = isFindPlayerState && Network::Time() >= currentTimer && IsEnoughPlayers();
-  if (std::exchange(_isSearchOver, isOver) != isOver) Room::SetListed(!isOver);
   if (IsCountdownDue()) {
     SetFinalCountdown(MomentAfter(timeFinalCountdown));
     StartFinalCountdown();
