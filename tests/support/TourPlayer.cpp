@@ -11,6 +11,8 @@
 
 namespace {
 
+constexpr float still = 3;  // pixels in a frame; a button may throb
+
 std::string Quoted(const std::string& text) { return '"' + text + '"'; }
 std::string PixelText(Vector2 pixel) { return Join(Rounded(pixel.x), " ", Rounded(pixel.y)); }
 
@@ -80,7 +82,6 @@ std::string Player::DescribeScreen() const {
 // --- Fingers ---
 
 Vector2 Player::Reach(const OnScreen& what) {
-  constexpr float still = 3;  // pixels in a frame; a button may throb
   std::optional<Vector2> point;
   Until(Quoted(what.name) + " can be touched", [&] {
     const std::optional<Vector2> before = std::exchange(point, what.Point());
@@ -105,6 +106,22 @@ void Player::Stroke(Vector2 from, Vector2 way, double seconds, double rest) {
 
 void Player::Tap(const OnScreen& what) {
   Act("taps " + Quoted(what.name), [&] { Stroke(Reach(what), {}, 0); });
+}
+
+bool Player::TapIfOffered(const OnScreen& what, double limit) {
+  return Ask([&] {
+    const double end = _tour->Time() + limit;
+    for (std::optional<Vector2> point = what.Point(); point || _tour->Time() < end;) {
+      NextFrame();
+      const std::optional<Vector2> before = std::exchange(point, what.Point());
+      if (before && point && Distance(*before, *point) < still) {
+        Act("taps " + Quoted(what.name), [&] { Stroke(*point, {}, 0); });
+        return true;
+      }
+      if (_tour->Time() >= end) break;
+    }
+    return false;
+  });
 }
 
 void Player::TapAt(Vector2 pixel) {

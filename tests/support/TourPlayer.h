@@ -72,6 +72,8 @@ class Player {
 
   // --- Fingers. Each waits until the control is uncovered and stands still. Pixels count from the lower left. ---
   void Tap(const OnScreen& what);
+  /// Says whether he could. Without a limit it takes no time to find that he cannot.
+  bool TapIfOffered(const OnScreen& what, double limit = 0);
   void TapAt(Vector2 pixel);
   void HoldOn(const OnScreen& what, double seconds);
   /// A finger of its own stays on it while he does something else.
