@@ -252,7 +252,7 @@ bool ConnectPartyController::IsLeftBehind() const {
   if (!InParty() || GroupLeader() || !GameController::instance || !Room::IsJoined() || Network::IsOffline())
     return false;
   const auto isLeader = [this](const Ref<NetPlayer>& player) {
-    return player->Get(PlayerPropsKeys::playerId, "") == listGroupPlayerId.front() && IsMate(player->Number());
+    return player->Get(PlayerPropsKeys::playerId, "") == listGroupPlayerId.front();
   };
   return std::ranges::none_of(Room::Players(), isLeader) && !PlaysRound();
 }
