@@ -28,10 +28,10 @@ std::vector<Vector3> WayTo(Vector3 place) {
 
 /// The nearest place that a whole house hides from there.
 std::optional<Vector3> HidingPlace(Vector3 from) {
-  for (float far = 6; far < 30; far += 3)
+  for (float far = 6; far < 45; far += 3)
     for (float turn = 0; turn < 360; turn += 15) {
       const std::vector<Vector3> way = WayTo(WalkersPlace() + Quaternion::Euler(0, turn, 0) * Vector3::Forward * far);
-      if (way.empty() || way.size() > 4) continue;
+      if (way.empty() || way.size() > 6) continue;
       const auto isHidden = [&](Vector3 aside) { return !IsInSight(from + Vector3::Up * 2, way.back() + aside); };
       if (std::ranges::all_of(std::array{Vector3{1, 2, 1}, Vector3{-1, 2, -1}, Vector3{1, 2, -1}, Vector3{-1, 2, 1}},
                               isHidden))
@@ -58,6 +58,10 @@ void WalkThroughStreets(Player player, Vector3 place) {
 }
 
 void PickAFight(Tour& tour, Player player) {
+  player.Read([] {  // who dies of it learns nothing more
+    PlayerBehavior::MyPlayer()->SetMaxHealth(2000);
+    PlayerBehavior::MyPlayer()->SetHealth(2000);
+  });
   EnemyBehavior* man = nullptr;  // bodies stay in their pool as long as the scene
   player.WaitUntil(
       "an armed man comes by",
