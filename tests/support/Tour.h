@@ -56,6 +56,8 @@ class Tour {
 
   /// Seconds from one player to another, by way of the room server.
   void SetDelay(double seconds) { _rooms.delay = seconds / 2; }
+  /// Messages come unevenly, and some get lost.
+  void SetPhoneLinks() { _rooms.jitter = 0.03, _rooms.loss = 0.02; }
   TestRooms& Rooms() { return _rooms; }
   ServedFiles& Files() { return *_files; }
 

@@ -53,6 +53,7 @@ void Shoot(Tour& tour, Player player) {
 
 TOUR(Ball) {
   tour.SetDelay(0.1);
+  tour.SetPhoneLinks();
   const TourStart start{.scene = "ball1_stadium", .room = "ball", .mode = TypeGame::Boostball};
   TourStart russian = start;
   russian.language = "ru";

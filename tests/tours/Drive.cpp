@@ -55,6 +55,7 @@ Player TakeAlone(Tour& tour, const char* id, TypeControlCar steering) {
 
 TOUR(Drive) {
   tour.SetDelay(0.1);
+  tour.SetPhoneLinks();
   Player ada = tour.Veteran(OnTheTrack()), bob = tour.Veteran(OnTheTrack());
   ada.Picture("paddock");
   WalkToDoor(ada, TheVan);

@@ -57,6 +57,7 @@ std::string LooksOf(const Player& who) {
 TOUR(Duel) {
   const auto rounds = [] { return PlayerBehavior::MyPlayer()->Weapon()->chargerAmmoNew(); };
   tour.SetDelay(0.1);
+  tour.SetPhoneLinks();
   const std::vector<std::string> hers{"Armor_Body01", "Armor_Hat01"},
       his{"Clothes_Head03", "Clothes_Body03", "Clothes_Leg01"};
   Player ada = tour.Veteran({.room = "duel", .hasMouse = true, .stored = DressedIn(hers)});
