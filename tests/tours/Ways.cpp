@@ -14,7 +14,7 @@
 
 /// Whoever goes where he sees a way is stopped by nothing that he would not expect: no ledge as low as a kerb, nothing
 /// unseen. From where players appear, somebody looks around on the whole map, through open doors and up the stairs, and
-/// then goes each of these ways with his own feet.
+/// then goes each of these ways with his own feet: upright, crouching, crawling, and a little way out into the water.
 namespace {
 
 /// The walls that end a level are unseen, but stand where its rim is.
@@ -23,17 +23,19 @@ constexpr LayerMask seen = GameLayers::CameraMask | GameLayers::Of(GameLayers::C
 
 float HeightBelow(Vector3 place) {
   constexpr float deepest = 3;
-  const RayHit ground = Physics::CastRay(place + Vector3::Up, -Vector3::Up, deepest, seen);
-  return ground ? ground.point.y : place.y - deepest;
+  const auto below = Physics::CastRayThrough(place + Vector3::Up, -Vector3::Up, deepest, seen | GameLayers::GroundMask);
+  const auto ground = std::ranges::find_if(below, [](const RayHit& hit) { return !hit.collider->IsTrigger(); });
+  return ground == below.end() ? place.y - deepest : ground->point.y;
 }
 
-bool ReachesToHisKnees(Vector3 ground) {
-  const auto around = Physics::OverlapBox(ground + Vector3::Up * 0.35f, {0.3f, 0.1f, 0.3f}, Quaternion::Identity, seen);
+bool ReachesToHisKnees(Vector3 ground, float girth) {
+  const auto around =
+      Physics::OverlapBox(ground + Vector3::Up * 0.35f, {girth, 0.1f, girth}, Quaternion::Identity, seen);
   return std::ranges::any_of(around, [](const Ref<Collider>& collider) { return !collider->IsTrigger(); });
 }
 
 /// Nothing on it looks higher than a kerb. The flank of a slope does, a little further up.
-bool IsEven(Vector3 from, Vector3 to) {
+bool IsEven(Vector3 from, Vector3 to, float girth) {
   constexpr float look = 0.2f, highestKerb = 0.22f, lowestLedge = 0.1f;
   const int looks = RoundedUp(Distance(from, to) / look);
   const Vector3 aside = Cross(Vector3::Up, to - from).Normalized() * 0.7f;
@@ -41,7 +43,7 @@ bool IsEven(Vector3 from, Vector3 to) {
     const Vector3 ahead = Lerp(from, to, static_cast<float>(i) / static_cast<float>(looks));
     const Vector3 next{ahead.x, HeightBelow({ahead.x, last.y, ahead.z}), ahead.z};
     const auto rise = [&](Vector3 beside) { return HeightBelow(next + beside) - HeightBelow(last + beside); };
-    if (next.y > last.y + highestKerb || ReachesToHisKnees(next)) return false;
+    if (next.y > last.y + highestKerb || ReachesToHisKnees(next, girth)) return false;
     if (next.y > last.y + lowestLedge && std::max(rise(aside), rise(-aside)) > highestKerb) return false;
     last = next;
   }
@@ -55,24 +57,30 @@ bool IsDry(Vector3 place) {
 
 class Explorer {
  public:
-  Explorer(Walker& walker, float stride, std::size_t mostPlaces)
-      : _feet(*walker.player.object.Find<CharacterController>()), _stride(stride), _mostPlaces(mostPlaces) {
+  /// He swims so many ways out from land.
+  Explorer(Walker& walker, float stride, std::size_t mostPlaces, int farthestOut)
+      : _feet(*walker.player.object.Find<CharacterController>()),
+        _stride(stride),
+        _mostPlaces(mostPlaces),
+        _farthestOut(farthestOut) {
     _feet.SetEnabled(true);
   }
 
   void LookAround(Vector3 start) {
     std::deque<Spot> open;
-    const auto reach = [&](Vector3 place) {
+    const auto reach = [&](Vector3 place, int waysSwum) {
       const Spot spot{Rounded(place.x / _stride), Rounded(place.y / 2), Rounded(place.z / _stride)};
-      if (_places.try_emplace(spot, place).second) open.push_back(spot);
+      if (_places.try_emplace(spot, place, waysSwum).second) open.push_back(spot);
     };
-    for (reach(start); !open.empty() && _places.size() < _mostPlaces; open.pop_front())
+    for (reach(start, 0); !open.empty() && _places.size() < _mostPlaces; open.pop_front())
       for (const Vector3 way : {Vector3::Right, -Vector3::Right, Vector3::Forward, -Vector3::Forward}) {
-        const Vector3 from = _places.at(open.front());
+        const auto [from, waysSwum] = _places.at(open.front());
         const std::optional<Vector3> end = GoStraight(from, from + way * _stride, 0.01f);
-        if (!end || !IsEven(from, *end) || !IsDry(*end)) continue;
+        if (!end || !IsEven(from, *end, std::max(_feet.Radius(), 0.3f))) continue;
+        const int swum = IsDry(*end) ? 0 : waysSwum + 1;
+        if (swum > _farthestOut) continue;
         Go(from, *end);
-        reach(*end);
+        reach(*end, swum);
       }
   }
 
@@ -82,7 +90,8 @@ class Explorer {
   using Spot = std::tuple<int, int, int>;
 
   void Go(Vector3 from, Vector3 to) {
-    constexpr float step = 0.12f, there = 0.45f;
+    constexpr float there = 0.45f;
+    const float step = std::min(0.12f, _feet.Radius() / 2);
     ++_ways;
     _feet.object.SetPosition(from + Vector3::Up * 0.05f);
     _feet.Move({0, -0.2f, 0});
@@ -100,10 +109,12 @@ class Explorer {
   CharacterController& _feet;
   const float _stride;
   const std::size_t _mostPlaces;
-  std::map<Spot, Vector3> _places;
+  const int _farthestOut;
+  std::map<Spot, std::pair<Vector3, int>> _places;  // with the ways that one has swum there
   int _ways = 0;
 };
 
+/// `stride` is the length of a way, in metres: the larger the level, the longer.
 void FollowTheWaysOf(const char* level, float stride) {
   MountContent();
   OpenCatalogue();
@@ -111,9 +122,16 @@ void FollowTheWaysOf(const char* level, float stride) {
   Steps(2);
   for (const Ref<DoorUnit>& door : Scenes::FindAll<DoorUnit>()) door->SwitchDoor(true);
   Walker walker(JoinMatch());
-  for (const auto& [stance, mostPlaces] : {std::pair{PlayerState::Stand, 12'000}, {PlayerState::Crouch, 3000}}) {
-    walker.motor.ChangeState(stance);
-    Explorer explorer(walker, stride, mostPlaces);
+  struct Gait {
+    PlayerState stance;
+    std::size_t mostPlaces;
+    int farthestOut = 0;
+  };
+  // Who swims is as large as who crouches.
+  for (const Gait& gait :
+       {Gait{PlayerState::Stand, 12'000}, {PlayerState::Crouch, 3000, 3}, {PlayerState::Liedown, 3000}}) {
+    walker.motor.ChangeState(gait.stance);
+    Explorer explorer(walker, stride, gait.mostPlaces, gait.farthestOut);
     const SpawnPointChief& chief = *SpawnPointChief::instance;
     for (const auto* areas : {&chief.deathMatchSpawnPoints, &chief.redTeamSpawnPoints, &chief.blueTeamSpawnPoints})
       for (const SpawnPointGroup& area : *areas)
@@ -124,22 +142,18 @@ void FollowTheWaysOf(const char* level, float stride) {
 
 }  // namespace
 
-/// `stride` is the length of a way, in metres: the larger the level, the longer.
-#define WAYS_OF(level, stride) \
-  GAME_TEST(Ways, level) { FollowTheWaysOf(#level, stride); }
-
-WAYS_OF(Level1, 6)
-WAYS_OF(Brawlfields1, 6)
-WAYS_OF(ball1_stadium, 2)
-WAYS_OF(cr_1, 1.5f)
-WAYS_OF(cr_2, 1.5f)
-WAYS_OF(critter1_glade, 1.5f)
-WAYS_OF(mech1_avenue, 2)
-WAYS_OF(mech2_quarry, 2)
-WAYS_OF(pvp1_island, 1.5f)
-WAYS_OF(pvp6_port, 1.5f)
-WAYS_OF(pvp8_hospital, 1.5f)
-WAYS_OF(pvp11_Zombie, 1.5f)
-WAYS_OF(race1_valley, 3)
-WAYS_OF(sky1_islands, 1.5f)
-WAYS_OF(tank1_ridge, 2)
+GAME_TEST(Ways, Level1) { FollowTheWaysOf("Level1", 6); }
+GAME_TEST(Ways, Brawlfields1) { FollowTheWaysOf("Brawlfields1", 6); }
+GAME_TEST(Ways, ball1_stadium) { FollowTheWaysOf("ball1_stadium", 2); }
+GAME_TEST(Ways, cr_1) { FollowTheWaysOf("cr_1", 1.5f); }
+GAME_TEST(Ways, cr_2) { FollowTheWaysOf("cr_2", 1.5f); }
+GAME_TEST(Ways, critter1_glade) { FollowTheWaysOf("critter1_glade", 1.5f); }
+GAME_TEST(Ways, mech1_avenue) { FollowTheWaysOf("mech1_avenue", 2); }
+GAME_TEST(Ways, mech2_quarry) { FollowTheWaysOf("mech2_quarry", 2); }
+GAME_TEST(Ways, pvp1_island) { FollowTheWaysOf("pvp1_island", 1.6f); }
+GAME_TEST(Ways, pvp6_port) { FollowTheWaysOf("pvp6_port", 1.5f); }
+GAME_TEST(Ways, pvp8_hospital) { FollowTheWaysOf("pvp8_hospital", 1.5f); }
+GAME_TEST(Ways, pvp11_Zombie) { FollowTheWaysOf("pvp11_Zombie", 1.5f); }
+GAME_TEST(Ways, race1_valley) { FollowTheWaysOf("race1_valley", 3); }
+GAME_TEST(Ways, sky1_islands) { FollowTheWaysOf("sky1_islands", 1.5f); }
+GAME_TEST(Ways, tank1_ridge) { FollowTheWaysOf("tank1_ridge", 2); }

@@ -24,7 +24,7 @@ using Motor = ThirdPersonController;
 constexpr Stance stances[] = {
     {PlayerState::Stand, &Motor::_runSpeed, 1.04f, 1.5f, 0.35f, 0.3f, 0.12f, true, false},
     {PlayerState::Crouch, &Motor::_crouchSpeed, 0.75f, 0.26f, 0.45f, 0.3f, 0.12f, true, true},
-    {PlayerState::Liedown, &Motor::_liedownSpeed, 0.25f, 0.1f, 0.1f, 0.15f, 0.01f, false, true},
+    {PlayerState::Liedown, &Motor::_liedownSpeed, 0.25f, 0.1f, 0.1f, 0.15f, 0.12f, false, true},
     {PlayerState::Grabble, &Motor::_grabbleSpeed, 0.75f, 0.26f, 0.45f, 0.3f, 0.12f, false, false},
     {PlayerState::Swimming, &Motor::_swimmingSpeed, 0.75f, 0.26f, 0.45f, 0.3f, 0.12f, false, false},
 };

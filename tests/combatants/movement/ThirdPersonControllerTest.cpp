@@ -57,6 +57,22 @@ GAME_TEST(ThirdPersonController, StopsAtOnceAndStaysThere) {
   EXPECT_LT(Distance(walker.Place(), place), 0.001f);
 }
 
+GAME_TEST(ThirdPersonController, WhoLiesCrawlsOntoAPavementButNotThroughAWall) {
+  Walker walker;
+  const auto add = [](float distance, float height) {
+    SceneObject& box = SceneObject::Create("box");
+    box.SetPosition({0, height / 2, distance + 1});
+    box.Add<BoxCollider>().SetSize({4, height, 2});
+  };
+  add(1.5f, 0.1f);
+  add(3.2f, 1);
+  walker.motor.ChangeState(PlayerState::Liedown);
+  walker.Push({}, 2);
+  walker.Push({0, 1}, 5);
+  EXPECT_NEAR(walker.Place().y, 0.1f, 0.03f);
+  EXPECT_LT(walker.Place().z, 3.1f);
+}
+
 GAME_TEST(ThirdPersonController, NobodyRunsWhileHeCrouches) {
   Walker walker;
   walker.motor.isRunning = true;
