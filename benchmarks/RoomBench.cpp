@@ -90,7 +90,7 @@ class Bots {
     for (int i = 0; i < count; ++i) {
       if (i % 10 == 0) {
         _hosts.push_back(enet_host_create(nullptr, 10, packets::ChannelCount, 0, 0));
-        enet_socket_set_option(_hosts.back()->socket, ENET_SOCKOPT_RCVBUF, 4 * 1024 * 1024);  // no state gets lost
+        enet_socket_set_option(_hosts.back()->socket, ENET_SOCKOPT_RCVBUF, 1024 * 1024);  // no state gets lost
       }
       _peers.push_back(enet_host_connect(_hosts.back(), &address, packets::ChannelCount, 0));
     }

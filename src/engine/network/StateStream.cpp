@@ -47,8 +47,10 @@ void StateStreams::Send(const NetView& view) {
   const std::vector<Share> shares = SharesOf(view);
   if (std::ranges::none_of(shares, [](const Share& share) { return share.streamed->HasNews(); })) return;
   MessageWriter message(MessageKind::State, Network::Time());
-  const auto sinceCall = static_cast<float>(Network::Time() - LastCall(view.object));
-  message.Add(StateRoute{view.number, view.group, std::min(sinceCall, StateRoute::longAgo)});
+  StateRoute route{view.number, view.group};
+  if (const double lastCall = LastCall(view.object); lastCall > 0)
+    route.sinceCall = std::min(static_cast<float>(Network::Time() - lastCall), StateRoute::longAgo);
+  message.Add(route);
   for (const Share& share : shares) {
     if (!share.component) continue;
     StateWriter state;
