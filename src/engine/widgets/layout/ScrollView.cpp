@@ -130,10 +130,10 @@ void ScrollView::EndDrag() {
 void ScrollView::Turn(int notches) {
   const auto panel = object.Find<Panel>();
   if (!panel || !IsActive() || _finger) return;
-  constexpr float share = 1 / 3.0f;  // of what is seen
+  constexpr float share = 1 / 3.0f, longest = 400;  // of what is seen; regions may reach beyond the screen
   const Rect view = panel->Region();
-  const float step = share * static_cast<float>(notches);
-  Vector3 way = Left() + (movesY ? Vector3{0, -step * view.height, 0} : Vector3{step * view.width, 0, 0});
+  const float step = std::min(share * (movesY ? view.height : view.width), longest) * static_cast<float>(notches);
+  Vector3 way = Left() + (movesY ? Vector3{0, -step, 0} : Vector3{step, 0, 0});
   if (staysWithinContent) way += Gap(way);
   momentum = (object.PointToWorld(way) - object.Position()) / (momentumAmount / 10);
   if (const auto mover = object.Find<SpringMover>()) mover->Stop();
