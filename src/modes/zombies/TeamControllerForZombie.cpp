@@ -15,18 +15,26 @@ namespace {
 
 constexpr int mostEntries = 255;
 
-Ref<PlayerBehavior> CharacterOf(const TeamController::LocalTeam& entry) {
-  if (const Ref<PlayerBehavior> player = GameController::instance->FindPlayer(entry.ownerPlayerId)) return player;
-  const std::vector<Ref<PlayerBehavior>> players = GameController::Players();
-  const auto found = std::ranges::find(players, entry.idPlayer, &PlayerBehavior::GetIdParticipant);
-  return found == players.end() ? nullptr : *found;
-}
+constexpr std::string_view noId = "-1";  // of one whom the backend has not answered yet
 
 }  // namespace
 
-TeamController::LocalTeam* TeamControllerForZombie::EntryOf(const std::string& playerId) {
-  const auto entry = std::ranges::find(_localTeam, playerId, &LocalTeam::idPlayer);
+TeamController::LocalTeam* TeamControllerForZombie::EntryOf(int number, const std::string& playerId) {
+  auto entry = std::ranges::find(_localTeam, number, &LocalTeam::ownerPlayerId);
+  if (entry == _localTeam.end() && playerId != noId)
+    entry = std::ranges::find_if(
+        _localTeam, [&](const LocalTeam& e) { return e.idPlayer == playerId && !Room::Player(e.ownerPlayerId); });
   return entry == _localTeam.end() ? nullptr : &*entry;
+}
+
+Ref<PlayerBehavior> TeamControllerForZombie::CharacterOf(const LocalTeam& entry) const {
+  if (const Ref<PlayerBehavior> player = GameController::instance->FindPlayer(entry.ownerPlayerId)) return player;
+  if (Room::Player(entry.ownerPlayerId) || entry.idPlayer == noId) return nullptr;
+  for (const Ref<PlayerBehavior>& player : GameController::Players())
+    if (player->GetIdParticipant() == entry.idPlayer &&
+        std::ranges::count(_localTeam, player->ownerId(), &LocalTeam::ownerPlayerId) == 0)
+      return player;
+  return nullptr;
 }
 
 bool TeamControllerForZombie::UpdateTeamPlayer(PlayerBehavior& player, Team team) {
@@ -60,7 +68,7 @@ void TeamControllerForZombie::Balance() {
       continue;
     }
     const std::string id = player->GetIdParticipant();
-    const LocalTeam* known = EntryOf(id);
+    const LocalTeam* known = EntryOf(player->ownerId(), id);
     Team team = known ? known->team : player->localTeam();
     if (team == Team::None) {
       team = TeamOfParty(player->ownerId());
@@ -78,17 +86,21 @@ void TeamControllerForZombie::AdmitLatecomers() {
   for (const Ref<PlayerBehavior>& player : GameController::Players()) {
     if (!player->StartPVPInProps()) continue;
     const std::string id = player->GetIdParticipant();
-    if (!EntryOf(id)) _localTeam.push_back({.team = Team::One, .idPlayer = id});
-    LocalTeam& entry = *EntryOf(id);
-    entry.ownerPlayerId = player->ownerId();
+    const int number = player->ownerId();
+    if (!EntryOf(number, id)) _localTeam.push_back({.ownerPlayerId = number, .team = Team::One, .idPlayer = id});
+    LocalTeam& entry = *EntryOf(number, id);
+    entry.ownerPlayerId = number;
     UpdateTeamPlayer(*player, entry.team);
   }
 }
 
-void TeamControllerForZombie::ChangeTeamFromMaster(const std::string& playerId, Team team) {
+void TeamControllerForZombie::ChangeTeamFromMaster(int number, const std::string& playerId, Team team) {
   if (!Room::IsMaster()) return;
-  if (!EntryOf(playerId)) _localTeam.push_back({.idPlayer = playerId});
-  LocalTeam& entry = *EntryOf(playerId);
+  if (!EntryOf(number, playerId)) {
+    if (!Room::Player(number)) return;
+    _localTeam.push_back({.ownerPlayerId = number, .idPlayer = playerId});
+  }
+  LocalTeam& entry = *EntryOf(number, playerId);
   entry.team = team;
   if (const Ref<PlayerBehavior> player = CharacterOf(entry)) UpdateTeamPlayer(*player, team);
 }
@@ -100,7 +112,7 @@ void TeamControllerForZombie::WriteState(StateWriter& state) {
   state.Write(incrementTeams, static_cast<int>(_localTeam.size()));
   for (const LocalTeam& entry : _localTeam)
     state.Write(entry.ownerPlayerId, entry.team, bool(CharacterOf(entry)),
-                entry.idPlayer.empty() ? "-1" : entry.idPlayer);
+                entry.idPlayer.empty() ? std::string(noId) : entry.idPlayer);
 }
 
 void TeamControllerForZombie::ReadState(StateReader& state) {

@@ -3,8 +3,8 @@
 #include "match/teams/TeamController.h"
 
 /// The sides of an infection. Until a round has begun, and a few seconds on, the master fills both teams alike; then
-/// nobody changes sides but by dying, and whoever comes late is a zombie. Players are known by their ids of the
-/// backend, so that who comes back after a broken link stays what he was.
+/// nobody changes sides but by dying, and whoever comes late is a zombie. Players are known by their numbers in the
+/// room. The id of the backend, which anybody can claim, only finds who has left and comes back, as what he was.
 class TeamControllerForZombie : public TeamController {
  public:
   /// While it is set, neither the master nor his list moves the player here out of the team that he has.
@@ -15,7 +15,7 @@ class TeamControllerForZombie : public TeamController {
   void SortStandartTeam() override;
   /// Nobody may ask for it.
   void ChangeTeamFromMaster(int, Team) override {}
-  void ChangeTeamFromMaster(const std::string& playerId, Team team);
+  void ChangeTeamFromMaster(int number, const std::string& playerId, Team team);
 
   void WriteState(StateWriter& state) override;
   void ReadState(StateReader& state) override;
@@ -23,7 +23,8 @@ class TeamControllerForZombie : public TeamController {
  private:
   void Balance();
   void AdmitLatecomers();
-  LocalTeam* EntryOf(const std::string& playerId);
+  LocalTeam* EntryOf(int number, const std::string& playerId);
+  Ref<PlayerBehavior> CharacterOf(const LocalTeam& entry) const;
 
   int _passesLeft = 0;  // in which the running round may still be balanced
 };

@@ -103,10 +103,10 @@ void ZombieController::KillPlayer(PlayerBehavior& dead) {
   if (!RoomTimer::IsRoundRunning() || ZombieSettings::Instance()->dontChangeTeam || dead.localTeam() != Team::Two)
     return;
   _showInfo = true;
-  infected.insert(dead.GetIdParticipant());
+  infected[dead.ownerId()] = dead.GetIdParticipant();
   if (&dead == PlayerBehavior::MyPlayer().Get()) InfectMe(dead);
   if (!Room::IsMaster()) return;
-  teamController->ChangeTeamFromMaster(dead.GetIdParticipant(), Team::One);
+  teamController->ChangeTeamFromMaster(dead.ownerId(), dead.GetIdParticipant(), Team::One);
   Network::CreateForRoom(ZombieSettings::PATH_ZOMBIE_BUFF, dead.object.Position(), dead.object.Rotation());
 }
 
@@ -152,7 +152,7 @@ Routine ZombieController::WatchTeams() {
     co_await Seconds(0.5);
     if (!RoomTimer::IsRoundRunning()) continue;
     // The master who heard of a death may have left before he could say so.
-    for (const std::string& id : infected) teamController->ChangeTeamFromMaster(id, Team::One);
+    for (const auto& [number, id] : infected) teamController->ChangeTeamFromMaster(number, id, Team::One);
     if (!IsOneSideEmpty()) continue;
     zombieWin = CountTeam(Team::Two) == 0;
     co_await Seconds(0.5);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <set>
+#include <map>
 #include <string>
 
 #include "match/rounds/CheckTimerBaseController.h"
@@ -14,7 +14,7 @@ struct Reward;
 /// What an infection remembers for one round.
 struct InfectionRound {
   bool zombieWin = false;
-  std::set<std::string> infected;              // by the ids of the backend, so that a new master goes on with them
+  std::map<int, std::string> infected;         // ids by numbers, so that a new master goes on with them
   int countInOneTeam = 0, countInTwoTeam = 0;  // as last told
   bool _showInfo = false;                      // a human has died since
 
