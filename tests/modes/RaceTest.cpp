@@ -6,13 +6,11 @@
 #include "modes/race/RacePoint.h"
 #include "support/TestMatch.h"
 
-/// Forward for 90 m and back beside it, in two laps of three checkpoints. It has begun a hundred seconds ago.
+/// Forward for 90 m and back beside it, in two laps of three checkpoints.
 class ShortRace : public RaceController {
  public:
-  void Begin() {
-    currentTimer = static_cast<float>(Network::Time() - 100);
-    StartGame();
-  }
+  using RaceController::StartGame;
+  void HasRunFor(float seconds) { currentTimer = static_cast<float>(Network::Time() - seconds); }
 };
 
 DESCRIBE(ShortRace, RaceController) {}
@@ -51,15 +49,21 @@ struct TestRace : TestMatch {
         Player(i).props->playerId = ToText(i);
         race.SaveSpawnIndexPlayer(i, Player(i));
       }
-      race.Begin();
+      race.HasRunFor(100);
+      race.StartGame();
     });
   }
 
-  /// What the racer tells of a whole lap.
-  void Lap(int racer, int number, float time) {
-    RaceController& race = *RaceController::instance;
-    for (int point = 1; point <= 3; ++point) race.PlayerSetCheckPoint(Player(racer), point, time - 4 + point);
-    race.PlayerSetCircle(Player(racer), number, time);
+  /// As the racer tells it at once, or later.
+  void Pass(int racer, int point, float time, float delay = 0) {
+    static_cast<ShortRace&>(*RaceController::instance).HasRunFor(time + delay);
+    RaceController::instance->PlayerSetCheckPoint(Player(racer), point, time);
+  }
+  /// The whole of it.
+  void Lap(int racer, int number, float time, float delay = 0) {
+    for (int point = 1; point <= 3; ++point) Pass(racer, point, time - 4 + point, delay);
+    static_cast<ShortRace&>(*RaceController::instance).HasRunFor(time + delay);
+    RaceController::instance->PlayerSetCircle(Player(racer), number, time);
   }
 };
 
@@ -79,9 +83,7 @@ TEST(Race, WhoIsALapAheadLeadsWhereverTheOtherIs) {
     match.Lap(1, 1, 20);
     EXPECT_EQ(race.GetPlayerDistance(match.Player(2)) - race.GetPlayerDistance(match.Player(1)), 100'000);
     match.Player(2).object.SetPosition({20, 0, -2});
-    race.PlayerSetCheckPoint(match.Player(2), 1, 30);
-    race.PlayerSetCheckPoint(match.Player(2), 2, 40);
-    race.PlayerSetCheckPoint(match.Player(2), 3, 50);
+    for (const int point : {1, 2, 3}) match.Pass(2, point, 20 + 10.0f * point);
     race.GetPlayerDistance(match.Player(2));
     EXPECT_EQ(race.playersRace[2]->prevLineIndex, 0) << "the first line follows the last one";
     match.Player(0).object.SetPosition({0, 0, 2});
@@ -104,8 +106,10 @@ TEST(Race, EndsWithAListThatCheatsDoNotGetInto) {
     EXPECT_EQ(laps(1), 0) << "a lap has checkpoints";
     for (const float time : {0.1f, 0.2f, 0.3f}) match.Lap(1, 1, time);
     EXPECT_EQ(laps(1), 0) << "and takes its time";
-    match.Lap(1, 1, 2000);
+    match.Lap(1, 1, 2000, -1900);
     EXPECT_EQ(laps(1), 0) << "which has passed";
+    match.Lap(1, 1, 16, 84);
+    EXPECT_EQ(laps(1), 0) << "just now";
 
     for (const int racer : {1, 2}) {
       match.Lap(racer, 1, 20);
@@ -126,7 +130,8 @@ TEST(Race, WhoWasAwayForMoreThanALapStillFinishes) {
   match.In(0, [&] {
     RaceController& race = *RaceController::instance;
     PlayerBehavior& racer = match.Player(1);
-    race.PlayerSetCheckPoint(racer, 1, 10);
+    match.Pass(1, 1, 10);
+    static_cast<ShortRace&>(race).HasRunFor(100);
     race.playersRace[1]->isOutdated = true;
     race.PlayerSetCheckPoint(racer, 2, 40);
     race.PlayerSetCheckPoint(racer, 3, 41);

@@ -56,12 +56,13 @@ const RacePoint& RaceController::PointAt(int number) const {
   return *finish;
 }
 
-/// He passes one point after the other, and no car is faster than this, not even in a straight line. Only where news
-/// may have got lost with a link he can be further.
+/// He passes one point after the other, and no car is faster than this, not even in a straight line. News of it is on
+/// its way for some seconds at most. Only where it may have got lost with a link he can be further.
 bool RaceController::CanBeAt(const PlayerRace& racer, int laps, int checkPoint, float time) const {
-  constexpr float topSpeed = 80, clockTolerance = 1;
+  constexpr float topSpeed = 80, clockTolerance = 1, longestWay = 10;
   constexpr int farthest = 1000;
   if (!enableMove || laps < 0 || laps > farthest || !(time < RaceTime() + clockTolerance)) return false;
+  if (!racer.isOutdated && time < RaceTime() - longestWay) return false;
   const int points = static_cast<int>(checkPoints.size()) + 1;
   const PlayerRace::Passing& last = racer.lastPassing;
   const int from = last.circleIndex * points + last.checkPointIndex, to = laps * points + checkPoint;
