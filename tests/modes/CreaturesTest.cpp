@@ -105,7 +105,7 @@ TEST(Creatures, AreTakenAndHandedInOnTheSpotAlone) {
   round.Deliver(1, NetTeam::red);  // at the dock of the others
   round.ExpectStanding("0 free, Vixie with 2, 0:0");
   round.Put(1, {0, 0.1f, -100});
-  round.Seconds(0.5);
+  round.Seconds(7);  // nobody is there sooner
   round.Deliver(1, NetTeam::blue);
   round.ExpectStanding("0 free, 0:1");
   EXPECT_EQ(round.Points(2, "Two"), 1);

@@ -89,6 +89,9 @@ TEST(SkyBlocks, AreStolenByOneWhoStandsThereAndBroughtHome) {
   match.Put(2, blueHome);
   match.Seconds(1);
   deliver(2);
+  EXPECT_TRUE(match.HasBlock(2)) << "nobody runs that fast";
+  match.Seconds(6);
+  deliver(2);
   deliver(2);
   for (const int game : {0, 1, 2}) {
     EXPECT_FALSE(match.HasBlock(game));

@@ -38,7 +38,8 @@ void Steal(Tour& tour, Player thief) {
 void BringHome(Tour& tour, Player thief) {
   const bool isNorthern = thief.Ask(TDMManager::MyTeam) == Team::One;
   GoTo(thief, isNorthern ? northHome : Opposite(northHome));
-  thief.WaitUntil("he has delivered it", [] { return !SkyBlockController::instance->hasFlag(); }, 5);
+  // Put there, he is sooner at home than anybody could be.
+  thief.WaitUntil("he has delivered it", [] { return !SkyBlockController::instance->hasFlag(); }, 15);
   tour.Wait(1);
 }
 

@@ -1,5 +1,6 @@
 // What the games of a hunt tell each other.
 
+#include "combatants/movement/TopSpeed.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/Network.h"
@@ -64,6 +65,7 @@ void CritterraController::CritterraCaught(const std::string& name, int player) {
   if (!creature || creature->player != nobody || CarriedBy(player)) return;
   const auto free = std::ranges::find(actualCritterras, name, &CritterraBehaviour::nameCritterra);
   if (free == actualCritterras.end() || !HunterAt(player, (*free)->object.Position(), reach)) return;
+  catches[player] = {Network::Time(), (*free)->object.Position()};
   object.Find<NetView>()->Call("PlayerCatchCritterra", To::All, name, player);
   for (const Ref<CritterraBehaviour>& caught : std::vector(actualCritterras))
     if (caught->nameCritterra == name) Network::Destroy(caught->object);
@@ -78,7 +80,12 @@ void CritterraController::PlayerCatchCritterra(const std::string& name, int play
 void CritterraController::SendMasterCapturedCritterra(NetTeam dock, int player, const std::string& name) {
   const Carrier* creature = FindCarrier(name);
   if (!creature || creature->player != player || dock == NetTeam::none || showEndWindow) return;
-  const Ref<PlayerBehavior> carrier = HunterAt(player, DockOf(dock)->object.Position(), dockReach);
+  const Vector3 place = DockOf(dock)->object.Position();
+  if (const auto taken = catches.find(player); taken != catches.end()) {
+    const float way = Distance(taken->second.place, place) - reach - dockReach;
+    if (Network::Time() < taken->second.time + way / TopSpeedOnFoot) return;  // nobody runs like that
+  }
+  const Ref<PlayerBehavior> carrier = HunterAt(player, place, dockReach);
   if (carrier && static_cast<int>(carrier->localTeam()) == static_cast<int>(dock))
     object.Find<NetView>()->Call("CapturedCritterra", To::All, dock, player, name);
 }

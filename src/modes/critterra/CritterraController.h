@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -24,6 +25,11 @@ struct CritterraRound {
     int player = nobody;  // his number in the room
   };
   static constexpr int nobody = -1;
+  struct Catch {
+    double time = 0;
+    Vector3 place;
+  };
+  std::map<int, Catch> catches;  // the last of each player, as the master saw them
 
   /// Also the names of the creatures' templates and icons. Whoever looks for one goes through them in this order.
   std::array<Carrier, 10> carriers{{{"Mossling"},

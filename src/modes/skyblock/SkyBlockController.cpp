@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "combatants/movement/TopSpeed.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/NetView.h"
+#include "engine/network/Network.h"
 #include "engine/network/Room.h"
 #include "engine/picture/renderers/MeshRenderer.h"
 #include "foundation/languages/ScriptLocalization.h"
@@ -145,6 +147,7 @@ void SkyBlockController::TakeBlock(NetTeam team, int player) {
   const Ref<SkyFlag> block = ThingOf(flags, team);
   if (!thief || !block || !IsNear(*thief, *block)) return;
   Of(team).carrier = player;
+  Of(team).takenAt = Network::Time();
   ReturnBlocks();  // if he may not
 }
 
@@ -155,7 +158,10 @@ void SkyBlockController::DeliverBlock(int player) {
   if (block == NetTeam::none) return;
   const NetTeam team = block == NetTeam::red ? NetTeam::blue : NetTeam::red;
   const Ref<SkyFlagDropZone> zone = ThingOf(dropZones, team);
-  if (!zone || !IsNear(*FindPlayer(player), *zone)) return;
+  const Ref<SkyFlag> home = ThingOf(flags, block);
+  if (!zone || !home || !IsNear(*FindPlayer(player), *zone)) return;
+  const float way = Distance(home->object.Position(), zone->object.Position());
+  if (Network::Time() < Of(block).takenAt + way / TopSpeedOnFoot) return;  // nobody runs like that
   Of(block).carrier = 0;
   VictoryPointManager::Instance().AddVictoryPoint(MatchTeam{TeamExtensions::TeamOf(team)}, 1);
   object.Find<NetView>()->Call("CaptureEnemyFlag", To::All, player);

@@ -61,8 +61,9 @@ class SkyBlockController : public Component, public Streamed {
  private:
   /// What belongs to one team.
   struct Side {
-    int index = -1;   // of the last block that stands
-    int carrier = 0;  // who has stolen its block, by his number in the room
+    int index = -1;      // of the last block that stands
+    int carrier = 0;     // who has stolen its block, by his number in the room
+    double takenAt = 0;  // as the master knows it
     int shownCarrier = 0;
   };
 
