@@ -15,6 +15,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "match/GameController.h"
+#include "match/rounds/RoomTimer.h"
 #include "modes/boostball/BoostballCotroller.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "vehicles/cars/lerpTransformNet.h"
@@ -36,6 +37,25 @@ DESCRIBE(BoostballBallShadow, Component) {
 }
 
 // --- Whose it is ---
+
+void BoostballBall::Start() {
+  ballView->heldBy = [self = Ref(this)] { return self ? self->Holder() : 0; };
+}
+
+/// In a round it stays with whom it was, as long as he drives, unless the new one can have touched it.
+/// 0: whoever takes it over has it.
+int BoostballBall::Holder() const {
+  constexpr float reach = 40;  // of the fastest car, as others see it late
+  const auto drives = [](int player, const Ref<EntityBehavior>& car) {
+    return car && car->lerpScript && car->haveDriver() && car->ownerId() == player;
+  };
+  const auto& cars = GameController::instance->arrAllCar;
+  const bool isHis = std::ranges::any_of(cars, [&](const auto& car) { return drives(_owner, car); });
+  const bool isTouched = std::ranges::any_of(cars, [&](const auto& car) {
+    return drives(ballView->Owner(), car) && IsNear(car->lerpScript->ToldPosition(), reach);
+  });
+  return RoomTimer::IsRoundRunning() && isHis && !isTouched ? _owner : 0;
+}
 
 void BoostballBall::Update() {
   if (ballView->IsMine()) Watch(object.Position(), ballRigidbody->Velocity());

@@ -26,6 +26,7 @@ class BoostballBall : public Component {
   bool CanHaveFlown() const;
   void ApplyCarCollisionForce(float carSpeed, Vector3 carPosition, const Collision& collision);
 
+  void Start() override;
   void Update() override;
   void OnCollisionEnter(const Collision& collision) override;
   void OnTriggerEnter(Collider& other) override;
@@ -42,6 +43,7 @@ class BoostballBall : public Component {
 
   void Watch(Vector3 place, Vector3 velocity);
   bool IsCarNear(Vector3 place) const;
+  int Holder() const;
 
   std::optional<Shot> _shot;
   Vector3 _place;  // by its owner
