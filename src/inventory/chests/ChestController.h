@@ -78,6 +78,8 @@ class ChestController : public Component {
   void SendChangeChest();
   bool FindAndGetItemInChest(const ItemPtr& item);
 
+  void AskForItem(int idChest, const std::string& idProduct, int idPlayer, int count, double netTime,
+                  const std::string& ticket);
   void GetItemFromChest(int idChest, const std::string& idProduct, int idPlayer, int count, double netTime,
                         const std::string& ticket);
   void AddItemsToChest(int idChest, const std::string& jsonItems, const std::string& ticket);

@@ -1,3 +1,5 @@
+#include <algorithm>
+#include <ranges>
 #include <set>
 
 #include "combatants/player/PlayerBehavior.h"
@@ -29,8 +31,15 @@ NetView& ChestController::_netView() const { return *object.Find<NetView>(); }
 void ChestController::TryGetItem(int idChest, const std::string& idProduct, int countAdd) {
   if (_knowledge != Knowledge::Current) return;
   const std::string ticket = _ledger.Begin({HandOverKind::Take});
-  _netView().Call("GetItemFromChest", To::AllInOrder, idChest, idProduct, MyNumber(), countAdd, Network::Time(),
-                  ticket);
+  AskForItem(idChest, idProduct, MyNumber(), countAdd, Network::Time(), ticket);
+}
+
+/// The master knows who can reach it, as with whole chests.
+void ChestController::AskForItem(int idChest, const std::string& idProduct, int idPlayer, int count, double netTime,
+                                 const std::string& ticket) {
+  if (Room::IsMaster() && WithinReach(idPlayer, {idChest}).empty()) return;
+  _netView().Call(Room::IsMaster() ? "GetItemFromChest" : "AskForItem", Room::IsMaster() ? To::AllInOrder : To::Master,
+                  idChest, idProduct, idPlayer, count, netTime, ticket);
 }
 
 void ChestController::GetItemFromChest(int idChest, const std::string& idProduct, int idPlayer, int count, double,
@@ -121,9 +130,15 @@ void ChestController::OnMasterChanged(NetPlayer&) {
 // --- The loot screen ---
 
 void ChestController::OpenNearChests() {
+  constexpr std::size_t most = 10;  // somebody may have heaped them up
+  std::vector<Ref<BaseChest>> nearest = chestsNear;
+  std::erase_if(nearest, [](const Ref<BaseChest>& chest) {  // his own may not have been released yet
+    return !IsSharedLoot(chest) || (chest->chestIsOpen() && chest->idPlayer != MyNumber());
+  });
+  const Vector3 me = PlayerBehavior::MyPlayer() ? PlayerBehavior::MyPlayer()->object.Position() : Vector3();
+  std::ranges::stable_sort(nearest, {}, [&](const auto& chest) { return Distance(chest->position, me); });
   std::vector<int32_t> ids;
-  for (const Ref<BaseChest>& chest : chestsNear)  // his own may not have been released yet
-    if (IsSharedLoot(chest) && (!chest->chestIsOpen() || chest->idPlayer == MyNumber())) ids.push_back(chest->id);
+  for (const Ref<BaseChest>& chest : nearest | std::views::take(most)) ids.push_back(chest->id);
   if (!ids.empty() && _knowledge == Knowledge::Current) TryOpenChests(MyNumber(), ids);
 }
 

@@ -2,6 +2,7 @@
 
 #include "backend/loading/SceneLoadBar.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Destroy.h"
 #include "engine/core/Scenes.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/Network.h"
@@ -32,9 +33,12 @@ static bool IsInTheRound() {
   return !isLoading && PlayerBehavior::MyPlayer() && NetPlayer::Me().Get<bool>(PlayerPropsKeys::startPVP);
 }
 
+/// The room's own are the master's. One of a guest would hear of captures and count points, like them.
+void GameTypeRulesBase::Wake() {
+  if (const Ref<NetView> view = object.Find<NetView>(); view && view->Creator() != 0) Destroy(object);
+}
+
 void GameTypeRulesBase::Start() {
-  // The room's own are the master's.
-  if (const Ref<NetView> view = object.Find<NetView>(); view && view->Creator() != 0) return;
   if (GameTypeRulesController::instance) GameTypeRulesController::instance->SetCurrentRule(this);
   if (goal.empty() || !GoalCard::instance) return;
   When(this, &IsInTheRound, [this] { GoalCard::instance->Show(ScriptLocalization::Get(Goal())); });

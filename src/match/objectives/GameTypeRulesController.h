@@ -17,6 +17,7 @@ class GameTypeRulesBase : public Component {
 
   bool IsEarlyEndGame() const { return _isEarlyEndGame; }
 
+  void Wake() override;
   void Start() override;
   void OnDestroy() override;
 

@@ -22,7 +22,7 @@ TEST(Chests, OfTwoWhoReachForTheLastItemTheFirstHasIt) {
   match.AddChest({{"helmet", 1}});
   for (int game : {1, 0}) {
     match.In(game, [] { Reach(0, "helmet"); });
-    match.Step(2);
+    match.Seconds(0.3);  // until the master has heard of it
   }
   match.Seconds(1);
   EXPECT_EQ(match.Carried(1), (ItemTally{{"helmet", 1}}));
