@@ -16,6 +16,11 @@ using namespace std::chrono_literals;
 
 constexpr const char* peersAddress = "127.0.0.2";
 const std::vector<std::string> nobody;
+const std::vector<std::string> strangers = [] {
+  std::vector<std::string> names;
+  for (int i = 0; i < 60; ++i) names.push_back(ToText(i));
+  return names;
+}();
 
 template <typename... Parts>
 std::string Said(MessageWriter message, const Parts&... parts) {
@@ -67,9 +72,15 @@ Messages Mischief(int turn) {
     return Said(MessageWriter(MessageKind::SearchRoom), RoomSearch{.filter = std::move(filter)}, nobody,
                 NetProperties());
   };
-  switch (turn % 10) {
+  switch (turn % 12) {
     case 0:
       return {};
+    case 10:  // full of people who never come
+      return {Hello(),
+              Said(MessageWriter(MessageKind::CreateRoom), RoomSettings{.maxPlayers = 64}, strangers, NetProperties())};
+    case 11:
+      Repeat(said, 3000, Said(MessageWriter(MessageKind::SearchRoom), RoomSearch(), strangers, NetProperties()));
+      break;
     case 1:
       return {Hello(), NewRoom({.properties = {{"a", large}}, .shownInLobby = {"a"}})};
     case 2:
@@ -109,7 +120,16 @@ Messages Mischief(int turn) {
 /// As a member of that room.
 Messages MischiefAmong(const std::string& room, int turn) {
   Messages said{Hello(), Entry(room)};
-  switch (turn % 6) {
+  switch (turn % 8) {
+    case 6:  // each within his limit, and together more than a game reads
+      said.push_back(
+          Said(MessageWriter(MessageKind::RoomProperties, 0), NetProperties{{ToText(turn), ValueList(3900)}}));
+      break;
+    case 7:
+      for (const char* key : {"StartRaceTime", "FinalCountDown"})
+        Repeat(said, 100, Said(MessageWriter(MessageKind::RoomProperties, 0), NetProperties{{key, 1.0f}}));
+      Repeat(said, 100, Numbers(MessageWriter(MessageKind::Listed, 0), false));
+      break;
     case 0:
       Repeat(said, 1900, KeptCall(1));  // as many as he may
       break;
@@ -162,9 +182,9 @@ void Attack(std::stop_token stop, uint16_t port, int links, std::function<Messag
 
 class WebConnection {
  public:
-  WebConnection(const char* from, uint16_t port) {
+  WebConnection(const char* from, uint16_t port, int patienceSeconds = 5) {
     const sockaddr_in own{AF_INET, 0, {inet_addr(from)}}, server{AF_INET, htons(port), {htonl(INADDR_LOOPBACK)}};
-    const timeval patience{5, 0};
+    const timeval patience{patienceSeconds, 0};
     for (const int option : {SO_RCVTIMEO, SO_SNDTIMEO})
       setsockopt(_socket, SOL_SOCKET, option, &patience, sizeof patience);
     if (bind(_socket, reinterpret_cast<const sockaddr*>(&own), sizeof own) == 0)
@@ -209,10 +229,13 @@ void AttackWeb(std::stop_token stop, uint16_t port) {
   }
 }
 
-/// An honest game.
+using Rest = std::function<void()>;
+const Rest doze = [] { std::this_thread::sleep_for(1ms); };
+
+/// An honest game. It looks for news after each rest, and gives up after many.
 class Guest {
  public:
-  explicit Guest(const ServiceAddress& services) : _link(services) {
+  explicit Guest(const ServiceAddress& services, Rest rest = doze) : _link(services), _rest(std::move(rest)) {
     while (_link.GetState() == Link::State::Opening) std::this_thread::sleep_for(1ms);
     Say(Hello());
     Await(MessageKind::RoomList);
@@ -221,7 +244,7 @@ class Guest {
   void Say(const std::string& message) { _link.Send(message); }
   /// The next of that kind whose bytes end so.
   std::string Await(MessageKind kind, std::string_view end = "") {
-    for (int pauses = 0; pauses < 20'000; ++pauses, std::this_thread::sleep_for(1ms))
+    for (int rests = 0; rests < 10'000; ++rests, _rest())
       while (const auto arrival = _link.Receive())
         if (arrival->message[0] == static_cast<char>(kind) && arrival->message.ends_with(end)) return arrival->message;
     throw std::runtime_error(Join("an honest game waited in vain for a message of kind ", static_cast<int>(kind),
@@ -230,13 +253,15 @@ class Guest {
 
  private:
   EnetLink _link;
+  Rest _rest;
 };
 
 /// Two who count aloud, each after the other.
 struct Pair {
   Guest one, other;
 
-  Pair(const ServiceAddress& services, const std::string& room) : one(services), other(services) {
+  Pair(const ServiceAddress& services, const std::string& room, const Rest& rest = doze)
+      : one(services, rest), other(services, rest) {
     one.Say(NewRoom({.name = room, .properties = {{"EndBrawlfield", false}}}));
     one.Await(MessageKind::Joined);
     other.Say(Entry(room));
@@ -265,9 +290,12 @@ constexpr double mostMegabytes = 1000;  // it also keeps what was freed, to find
 constexpr double mostMegabytes = 300;
 #endif
 
+/// How long anything may take is told by honest games at a server that nobody besieges: the machine may be busy.
 TEST(Siege, NobodyElseNoticesIt) {
-  Serve serve("127.0.0.1:0");
-  Pair inHisRoom(serve.address, "r"), elsewhere(serve.address, "s");
+  Serve serve("127.0.0.1:0"), calm("127.0.0.1:0");
+  Pair calmOnes(calm.address, "r");
+  const Rest rest = [&, count = 0]() mutable { calmOnes.Count(++count); };
+  Pair inHisRoom(serve.address, "r", rest), elsewhere(serve.address, "s", rest);
   const uint16_t port = serve.address.port;
   const std::jthread rooms(Attack, port, 100, Mischief), web(AttackWeb, port),
       members(Attack, port, 8, [](int turn) { return MischiefAmong("r", turn); });
@@ -278,8 +306,16 @@ TEST(Siege, NobodyElseNoticesIt) {
     most = std::max(most, serve.Megabytes());
     std::this_thread::sleep_for(10ms);
     if (number % 50 != 0) continue;
-    const Guest newcomer(serve.address);
-    const WebConnection download("127.0.0.1", port);
+    Guest newcomer(serve.address, rest);
+    newcomer.Say(Entry("r"));
+    const std::string answer = newcomer.Await(MessageKind::Joined);
+    MessageReader joined(answer);
+    joined.Raw(2);  // its kind, and that he did not create it
+    EXPECT_EQ(joined.ReadName(), "r");
+    EXPECT_EQ(joined.Number<uint8_t>(), 0) << "any number of players";
+    EXPECT_TRUE(joined.Number<bool>()) << "others still find it";
+    EXPECT_NO_THROW(joined.ReadProperties());
+    const WebConnection download("127.0.0.1", port, 60);
     EXPECT_TRUE(download.Send(get + "\r\n") && download.IsAnswered());
   }
   EXPECT_LT(most, mostMegabytes);

@@ -30,11 +30,12 @@ class Serve {
     return pclose(std::exchange(_program, nullptr));
   }
 
+  /// Its own, without the files that it serves.
   double Megabytes() const {
     std::ifstream file(Join("/proc/", _process, "/statm"));
-    double total = 0, resident = 0;
-    file >> total >> resident;
-    return resident * static_cast<double>(sysconf(_SC_PAGESIZE)) / (1024 * 1024);
+    double total = 0, resident = 0, ofFiles = 0;
+    file >> total >> resident >> ofFiles;
+    return (resident - ofFiles) * static_cast<double>(sysconf(_SC_PAGESIZE)) / (1024 * 1024);
   }
 
   ServiceAddress address;
