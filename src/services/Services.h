@@ -23,6 +23,8 @@ class Services {
   const ServiceAddress& Address() const { return _address; }
   ServedFiles& Files() { return _files; }
   Backend& Players() { return _backend; }
+  /// Who are in a match, or wait for one.
+  int PlayerCount() const { return _rooms->PlayerCount(); }
 
  private:
   void Listen();

@@ -225,4 +225,27 @@ GAME_TEST(RoomServer, AGameLeavesARoomThatItCannotRead) {
   EXPECT_EQ(why, "the room cannot be read: its lists hold too many values");
 }
 
+GAME_TEST(RoomServer, TellsAnOldGameToBeUpdated) {
+  Log::Redirect([](LogLevel, const std::string&) {});
+  std::string answer;
+  RoomServer server([&](std::span<const int>, std::string_view message) { answer = message; }, [](int) {});
+  MessageWriter hello(MessageKind::Hello);
+  hello.Number(static_cast<uint16_t>(protocolVersion - 1));
+  server.Received(1, hello.Bytes());
+
+  Feed* feed = nullptr;
+  Network::SetLinks([&] {
+    auto made = std::make_unique<Feed>();
+    feed = made.get();
+    return made;
+  });
+  Network::Connect("version");
+  Steps(1, 0);
+  EXPECT_FALSE(Network::IsOutdated());
+  feed->next = answer;
+  Steps(1, 0);
+  EXPECT_TRUE(Network::IsOutdated());
+  Log::Redirect(nullptr);
+}
+
 }  // namespace

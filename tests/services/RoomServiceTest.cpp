@@ -73,7 +73,7 @@ TEST(RoomService, ASilentLinkIsGivenUp) {
 
   EnetLink nowhere({"127.0.0.1", 9}, limit);
   EXPECT_TRUE(Wait([&] { return nowhere.GetState() == Link::State::Closed; }));
-  EXPECT_EQ(nowhere.Cause(), "the room service at 127.0.0.1:9 does not answer");
+  EXPECT_EQ(nowhere.Cause(), "the room service at 127.0.0.1:9 does not answer; is that port open for UDP?");
 }
 
 TEST(RoomService, WhatAGapHeldUpArrivesSoonAfterIt) {

@@ -34,6 +34,8 @@ class Log {
   /// The lowest level that is written, for the whole process.
   static void SetLevel(LogLevel level);
   static bool IsWritten(LogLevel level);
+  /// From now on each line begins with date and time, for a log that is read days later.
+  static void ShowTimes();
   /// Raised for each line, wherever it goes.
   static Event<LogLevel, const std::string&>& Lines();
   /// Sends this client's lines here instead of the standard error stream; none takes that back.

@@ -83,8 +83,9 @@ struct EnetLink::Worker {
         state = State::Open;
       } else if (event.type == ENET_EVENT_TYPE_DISCONNECT) {
         peer = nullptr;
-        End(state == State::Opening ? Join("the room service at ", Address(), " does not answer")
-                                    : "the connection to the room service broke off");
+        End(state == State::Opening
+                ? Join("the room service at ", Address(), " does not answer; is that port open for UDP?")
+                : "the connection to the room service broke off");
       } else if (event.type == ENET_EVENT_TYPE_RECEIVE) {
         packets::RepeatSoon(*peer);
         const auto* bytes = reinterpret_cast<const char*>(event.packet->data);

@@ -33,5 +33,5 @@ struct RoomEntry {
   NetProperties properties;
 };
 
-/// Why a room could not be created or joined.
-NAMED_ENUM(RoomRefusal, Full = 1, NotFound = 2, Exists = 3, NoMatch = 4, Invalid = 5, Closed = 6);
+/// Why a room could not be created or joined; the last one tells a game that it is too old for any.
+NAMED_ENUM(RoomRefusal, Full = 1, NotFound = 2, Exists = 3, NoMatch = 4, Invalid = 5, Closed = 6, Outdated = 7);

@@ -37,6 +37,7 @@ struct NetworkState {
   std::unique_ptr<Link> link;  // a closed one stays for its clock
   Phase phase = Phase::Down;
   bool isOffline = false;
+  bool isOutdated = false;
   std::string version;
   std::string token;                           // secret: proves to the server that this is the same game again
   std::vector<std::function<void()>> notices;  // due in the next frame
@@ -66,6 +67,8 @@ thread_local NetworkState network;
 // --- Connection ---
 
 void Network::SetServer(ServiceAddress address) { network.server = std::move(address); }
+int Network::ServerPort() { return network.server.port; }
+bool Network::IsOutdated() { return network.isOutdated; }
 void Network::SetLinks(std::function<std::unique_ptr<Link>()> open) { network.open = std::move(open); }
 
 void Network::Connect(std::string gameVersion) {
@@ -340,6 +343,7 @@ void Network::ReceiveWelcome(MessageReader& reader, double arrived) {
   network.clock.Learn(sent, arrived, reader.Number<double>());
   network.clock.Advance(network.link->Now());
   network.phase = Phase::Lobby;
+  network.isOutdated = false;
   network.nextPing = network.pingCount = 0;
   network.unansweredSince = 0;
   network.listsOnTheWay = 1;
@@ -388,6 +392,7 @@ void Network::ReceiveRefusal(MessageReader& reader) {
   const auto code = reader.Number<RoomRefusal>();
   const std::string text = reader.ReadText();
   if (request == MessageKind::Hello) {
+    network.isOutdated = code == RoomRefusal::Outdated;
     network.link->Close();
     return LoseLink(text);
   }

@@ -95,6 +95,9 @@ class Network {
 
   // --- The way to the server ---
   static void SetServer(ServiceAddress address);
+  static int ServerPort();
+  /// The server speaks a newer language: only an update helps.
+  static bool IsOutdated();
   /// Tests put a way of their own here.
   static void SetLinks(std::function<std::unique_ptr<Link>()> open);
 

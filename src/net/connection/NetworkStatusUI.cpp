@@ -5,6 +5,7 @@
 #include "engine/network/Network.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "foundation/languages/ScriptLocalization.h"
 #include "foundation/storage/settings.h"
 #include "lobby/play/GameModesUI.h"
 #include "market/shop/MarketControllerUI.h"
@@ -56,6 +57,9 @@ void NetworkStatusUI::OnNoConnect(bool isActive) {
 
 Routine NetworkStatusUI::ShowHint() {
   co_await Seconds(2);
+  _uiLabelCheckNetwork->text = Network::IsOutdated()
+                                   ? ScriptLocalization::Get("Lobby/UpdateGame")
+                                   : Fill(ScriptLocalization::Get("Lobby/CheckPort"), {ToText(Network::ServerPort())});
   _uiLabelCheckNetwork->object.SetActive(true);
 }
 

@@ -51,6 +51,10 @@ void RoomServer::Advance(double time) {
   });
 }
 
+int RoomServer::PlayerCount() const {
+  return static_cast<int>(std::ranges::count_if(_visitors, [](const auto& v) { return v.second.room != nullptr; }));
+}
+
 // --- Messages ---
 
 void RoomServer::Received(int link, std::string_view message, uint32_t address) {
@@ -141,9 +145,11 @@ void RoomServer::ChargeLobbyWork(Visitor& visitor, std::size_t bytes) {
 
 void RoomServer::Welcome(int link, MessageReader& reader, uint32_t address) {
   if (_visitors.contains(link)) throw std::runtime_error("the game has introduced itself already");
-  if (reader.Number<uint16_t>() != protocolVersion) {
-    Refuse(link, MessageKind::Hello, RoomRefusal::Invalid, "the room service is of another version than the game");
-    return;
+  if (const auto spoken = reader.Number<uint16_t>(); spoken != protocolVersion) {
+    const bool isOld = spoken < protocolVersion;
+    _drops.Add(_now, "a game was sent away: it speaks protocol ", spoken, ", these services ", protocolVersion);
+    return Refuse(link, MessageKind::Hello, isOld ? RoomRefusal::Outdated : RoomRefusal::Invalid,
+                  isOld ? "this game is older than the services: update it" : "the services are older than this game");
   }
   std::string version = reader.ReadName();
   std::string token = reader.ReadName();
@@ -180,6 +186,7 @@ void RoomServer::Pong(int link, double sent) {
 void RoomServer::Closed(int link) {
   const auto known = _visitors.find(link);
   if (known == _visitors.end()) return;
+  if (Log::IsWritten(LogLevel::Debug)) Log::Debug("the link of ", NameOf(link), " has ended");
   if (known->second.room) LeaveRoom(link, known->second, true);
   Session& session = _sessions[known->second.token];
   session.link.reset();

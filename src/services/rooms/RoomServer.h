@@ -23,6 +23,8 @@ class RoomServer {
   bool Knows(int link) const { return _visitors.contains(link); }
   int LinkCount() const { return static_cast<int>(_visitors.size()); }
   int RoomCount() const { return static_cast<int>(_rooms.size()); }
+  /// In rooms.
+  int PlayerCount() const;
 
  private:
   struct Address {

@@ -147,6 +147,8 @@ struct RoomService::Host {
     else enet_peer_disconnect_later(&peer, 0);
   }
 
+  static_assert(ENET_VERSION_PATCH == 17, "QueuedFor() has to know the lists of this version");
+
   static std::size_t QueuedFor(ENetPeer& peer) {
     const bool isUnanswered = peer.earliestTimeout != 0;  // else what is on its way is no queue
     return WeightOf(peer.outgoingCommands) + (isUnanswered ? WeightOf(peer.sentReliableCommands) : 0);
@@ -184,6 +186,7 @@ RoomService::RoomService(const std::string& address, uint16_t port, double silen
     double lately = 0, last = Clock::SteadyTime();
     while (!_isEnding) {
       const int count = _host->Serve();
+      _playerCount = _host->server.PlayerCount();
       const double now = Clock::SteadyTime();
       lately = lately * std::exp((std::exchange(last, now) - now) / memory) + count;
       // After a short rest, what comes close together leaves together. With much to do it does so by itself.

@@ -20,11 +20,14 @@ class RoomService {
   ~RoomService();
 
   uint16_t Port() const { return _port; }
+  /// In rooms, a moment ago.
+  int PlayerCount() const { return _playerCount; }
 
  private:
   struct Host;
   std::unique_ptr<Host> _host;
   uint16_t _port = 0;
   std::atomic<bool> _isEnding = false;
+  std::atomic<int> _playerCount = 0;
   std::thread _thread;
 };
