@@ -34,8 +34,7 @@ TEXTS("Lobby") {
   text("NoConnection", "No connection", "Нет соединения");
   text("Reconnecting", "The game keeps trying to reach its servers.", "Игра продолжает искать свои серверы.");
   text("CheckNetwork", "Please check your network.", "Проверьте подключение к сети.");
-  text("CheckPort", "Please check your network. The game needs port {0}, UDP and TCP.",
-       "Проверьте подключение к сети. Игре нужен порт {0}, UDP и TCP.");
+  text("CheckPort", "Check your network: port {0}, UDP and TCP.", "Проверьте сеть: порт {0}, UDP и TCP.");
   text("UpdateGame", "Update the game: its servers are newer.", "Обновите игру: её серверы новее.");
   text("SlowConnection", "Slow connection", "Медленная связь");
   text("LeftForPing", "The connection was too slow to go on with the match.",
