@@ -20,16 +20,22 @@ void DriveThrough(Tour& tour, Player driver, const std::vector<Vector3>& places,
     if (isHeld) driver.KeyDown(key);
     else driver.KeyUp(key);
   };
-  double lastMoved = tour.Time(), backsUntil = 0;
+  double lastMoved = tour.Time(), backsUntil = 0, backsFor = 0.8;
+  float aside = 0.6f;  // of the way ahead: past what he ran into, on the other side each time
   for (const Vector3 place : places)
-    for (const double limit = tour.Time() + 25;; look()) {
-      const Vector3 way = driver.Ask([&] { return Driven().object.PointToLocal(place); });
+    for (const double limit = tour.Time() + 45;; look()) {
+      Vector3 way = driver.Ask([&] { return Driven().object.PointToLocal(place); });
       if (std::hypot(way.x, way.z) < 8) break;
       if (tour.Time() > limit) throw std::runtime_error(Join("he does not get to ", place.x, ", ", place.z));
       const float present = driver.Ask([] { return Driven().GetCurrentSpeed(); });
       if (present > 2) lastMoved = std::max(lastMoved, tour.Time());
-      if (tour.Time() > lastMoved + 1.5) lastMoved = backsUntil = tour.Time() + 1.5;  // out of what he ran into
+      if (tour.Time() > lastMoved + 1.5) {
+        backsFor += 0.7;
+        lastMoved = backsUntil = tour.Time() + backsFor;
+        aside = -aside;
+      }
       const bool goesBack = tour.Time() < backsUntil;
+      if (!goesBack && tour.Time() < backsUntil + 1.5) way.x += aside * std::abs(way.z);
       const bool isAhead = std::abs(way.x) < 0.04f * way.z, turnsRight = (way.x > 0) != goesBack;
       hold("D", !isAhead && turnsRight);
       hold("A", !isAhead && !turnsRight);
