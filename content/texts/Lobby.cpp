@@ -39,6 +39,9 @@ TEXTS("Lobby") {
   text("SlowConnection", "Slow connection", "Медленная связь");
   text("LeftForPing", "The connection was too slow to go on with the match.",
        "Связь была слишком медленной, чтобы продолжать бой.");
+  text("LinkLost", "Your connection was gone for too long to go on with the match.",
+       "Связи не было слишком долго, чтобы продолжать бой.");
+  text("MatchIsOver", "The match has ended while your connection was gone.", "Бой закончился, пока не было связи.");
   text("RoomFull", "This room is full. Please, try another room!", "Эта комната заполнена. Попробуйте другую!");
 }
 

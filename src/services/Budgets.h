@@ -38,6 +38,8 @@ constexpr double callsOfMember = 200;         // a second
 constexpr double listenersOfMember = 50'000;  // a second, counted anew for each message
 constexpr std::size_t pastOfMember = 1 * MB;  // creations and kept calls
 constexpr std::size_t companionsOfJoiner = 3;
+constexpr double secondsAwayAtOnce = 15;  // with a broken link,
+constexpr double secondsAwayInAll = 60;
 constexpr double toldByMember = 700 * KB;  // a second, where each message counts as two thousand more;
 constexpr double secondsOfTold = 3;        // so long at once, and beyond it from what all share
 

@@ -224,8 +224,7 @@ TEST(KillConfirm, ThePointGoesBackUnlessTheVictimAgrees) {
   match.In(0, [] {
     TestRounds::Player(0).SetPoints(2);
     for (const int victim : {1, 2}) {
-      KillConfirmController::Instance().StartRevertPointForKillCoroutine(TestRounds::Player(victim),
-                                                                         TestRounds::Player(0));
+      KillConfirmController::Instance().StartRevertPointForKillCoroutine(TestRounds::Player(victim));
       KillConfirmController::Instance().StartWaitConfirm(TestRounds::Player(victim));
     }
   });

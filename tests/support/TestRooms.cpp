@@ -119,10 +119,9 @@ void TestRooms::SetOnline(int game, bool isOnline) {
 void TestRooms::Interrupt(int game, double seconds) { _games[game]->lines.back()->silentUntil = _time + seconds; }
 
 void TestRooms::StartServer() {
-  _serverStart = _time;
   _server = std::make_unique<RoomServer>(
       [this](std::span<const int> links, std::string_view message) {
-        const double time = _serverStart + _server->Time();
+        const double time = _server->Time();
         for (int link : links)
           if (_lines[link]->noticeTime == 0) _lines[link]->Send(*this, _lines[link]->toGame, time, message);
       },
@@ -165,13 +164,14 @@ void TestRooms::StepServer() {
     if (next == _lines.end() || due(*next) > _time) break;
     auto& messages = (*next)->toServer.messages;
     const auto message = messages.extract(messages.begin());
-    _server->Advance(message.key() - _serverStart);
+    _server->Advance(message.key());
     _server->Received(static_cast<int>(next - _lines.begin()), message.mapped());
   }
   for (std::size_t link = 0; link < _lines.size(); ++link)
-    if (!_lines[link]->isOpen && _time >= _lines[link]->noticeTime && !std::exchange(_lines[link]->isKnownDead, true))
+    if (!_lines[link]->isOpen && _lines[link]->toServer.messages.empty() && _time >= _lines[link]->noticeTime &&
+        !std::exchange(_lines[link]->isKnownDead, true))
       _server->Closed(static_cast<int>(link));
-  _server->Advance(_time - _serverStart);
+  _server->Advance(_time);
 }
 
 void TestRooms::Gather() {

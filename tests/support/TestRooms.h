@@ -54,7 +54,7 @@ class TestRooms {
   void CutLink(int game, bool isServerTold = true);
   /// While it is not, its link is broken and no new one opens. The server finds out after 10 s of silence.
   void SetOnline(int game, bool isOnline);
-  /// All links break. A new server knows nothing of the old one.
+  /// All links break. A new server knows nothing of the old one, but what time it is.
   void StopServer();
   void StartServer();
   RoomServer& Server() { return *_server; }
@@ -76,7 +76,6 @@ class TestRooms {
 
   double _time = 0;
   std::mt19937 _luck{1};
-  double _serverStart = 0;
   std::vector<std::shared_ptr<Line>> _lines;  // their places are the server's link numbers
   std::unique_ptr<RoomServer> _server;
   std::vector<std::unique_ptr<Game>> _games;  // none where one has ended

@@ -171,14 +171,16 @@ TEST(Seats, APassengerWhoClaimsACrashThrowsNobodyOutOfACarAndDoesNotSayHowHardAB
   }
 }
 
-TEST(Seats, ACarWhoseDriverLosesHisLinkIsParkedAndCanBeTakenByAnother) {
+TEST(Seats, ACarWhoseDriverDoesNotComeBackIsParkedAndCanBeTakenByAnother) {
   Outing outing(3, "_car_hatch");
   outing.Board(2);
   outing.In(2, [] { BasicInput::Forward = 1; });
   outing.Seconds(2);
   outing.CutLink(2);
   outing.games = 2;
-  outing.Seconds(3);
+  outing.Seconds(5);
+  outing.InAll([] { EXPECT_EQ(CarOfView().playersCount(), 1) << "it is his for a moment"; });
+  outing.Seconds(13);
   outing.InAll([] { EXPECT_TRUE(CarOfView().isStopDrive && CarOfView().playersCount() == 0); });
   outing.Board(1);
   outing.In(1, [] { EXPECT_TRUE(CarOfView().isMine() && PlayerBehavior::MyPlayer()->IsDriver()); });

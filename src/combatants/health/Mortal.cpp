@@ -8,7 +8,9 @@
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Maths.h"
 #include "engine/network/NetView.h"
+#include "engine/network/Room.h"
 #include "foundation/runtime/CooldownManager.h"
+#include "foundation/storage/settings.h"
 #include "hud/markers/HitDisplayController.h"
 #include "match/GameController.h"
 #include "match/rounds/DefaultGameMode.h"
@@ -143,6 +145,12 @@ void Mortal::FullHealthAndArmor() {
 }
 
 void Mortal::SetHeal(float health, int) { SetHealth(this->health() + Rounded(health)); }
+
+bool Mortal::IsAway() const {
+  if (settings::offlineMode()) return false;
+  const Ref<NetPlayer> owner = isMine() ? nullptr : Room::Player(ownerId());
+  return NetworkSession::IsCutOff() || (owner && owner->IsAway());
+}
 
 float Mortal::gamagePercentByMe() const { return damagByMe / static_cast<float>(maxHealth()) * 100; }
 

@@ -76,6 +76,8 @@ class Mortal : public SynchronizedGameObject, public IDamagable, public IKillabl
   virtual void SetHeal(float health, int idHealer);
   virtual bool IsImmortal() const { return _isImmortal; }
   virtual void SetIsImmortal(bool value) { _isImmortal = value; }
+  /// The link is broken of who plays or drives it. Until it holds again, nothing happens to it.
+  bool IsAway() const;
   /// In per cent of the maximum.
   float gamagePercentByMe() const;
 

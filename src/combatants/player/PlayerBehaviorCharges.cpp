@@ -49,6 +49,8 @@ void PlayerBehavior::ExplosionAllGrenade() {
 void PlayerBehavior::RemoveAllGrenade() {
   for (const auto& charge : std::exchange(listDetonatorGrenade, {}))
     if (charge) Network::Destroy(charge->object);
+  for (const auto& mine : std::exchange(listDetonatorMine, {}))
+    if (mine) Network::Destroy(mine->object);
   HideButDetonator();
 }
 

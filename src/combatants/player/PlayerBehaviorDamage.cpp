@@ -39,6 +39,7 @@ bool PassesArmor(DamageType type) {
 
 void PlayerBehavior::GetDamage(float damage, DamageType damageType, int idKiller, Vector3 positionKiller,
                                std::optional<Vector3> hitPoint, int damagesCount, const std::string& weaponId) {
+  if (IsAway()) return;
   lastDamagePlayerId = idKiller;
   if (isMine() && idKiller != viewId() && IsTeammate(FindPlayer(idKiller))) return;
   if (DrawsBlood(damageType)) ShowWound(damageType, hitPoint);

@@ -67,6 +67,7 @@ bool IsRoyaleDeath() {
 
 void PlayerBehavior::Kill(int iKillerId, const std::string& killerWeaponId, Vector3 hitPoint, bool criticalDamage,
                           const std::string& weaponId, const CallInfo& info) {
+  if (!info && IsAway()) return;
   if (IsMyView(iKillerId)) ConfirmKill(iKillerId, info);
   ResetEffects();
   StopActing();

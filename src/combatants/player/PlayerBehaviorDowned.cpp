@@ -18,6 +18,7 @@
 #include "hud/windows/GameTopWindow.h"
 #include "inventory/screens/InventoryUI.h"
 #include "match/GameController.h"
+#include "net/connection/NetworkSession.h"
 #include "social/party/ConnectPartyController.h"
 #include "vehicles/EntityBehavior.h"
 #include "weapons/equipping/EquipmentWeaponManager.h"
@@ -43,8 +44,9 @@ bool PlayerBehavior::canResurrect() {
   const auto canHelp = [&](const Ref<PlayerBehavior>& mate) {
     return mate && mate.Get() != this && IsPartyMate(*mate) && !mate->isDead() && !mate->waitingResurrection;
   };
-  canResurrectOnline = GameController::IsPlaying(TypeGame::Brawlfields) && !_inWater && _currentResurrectionHP >= 1 &&
-                       std::ranges::any_of(GameController::instance->listPlayers, canHelp);
+  canResurrectOnline =
+      GameController::IsPlaying(TypeGame::Brawlfields) && !_inWater && _currentResurrectionHP >= 1 &&
+      (NetworkSession::AwaitsOthers() || std::ranges::any_of(GameController::instance->listPlayers, canHelp));
   return canResurrectOnline;
 }
 
@@ -110,6 +112,7 @@ void PlayerBehavior::SwitchWeaponToKnuckles() {
 }
 
 void PlayerBehavior::CountDownResurrection() {
+  if (IsAway()) return;
   if (GameTopWindow::instance)
     GameTopWindow::instance->resurrectionHPBar->SetFillAmount(_currentResurrectionHP / 100.0f);
   if (!canResurrect()) return KillByLastDamager();  // nobody is left who could help

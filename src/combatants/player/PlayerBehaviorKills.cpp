@@ -105,7 +105,7 @@ void PlayerBehavior::OnKillOnlinePlayer(int victinId, const KillInfo& kill, cons
   if (kill.headshot) ++GameRoundStatistic::Instance().HeadshotKills;
   SetPoints(_points + 1);
   if (const Ref<PlayerBehavior> victim = FindPlayer(victinId); victim && !info)
-    KillConfirmController::Instance().StartRevertPointForKillCoroutine(*victim, *this);
+    KillConfirmController::Instance().StartRevertPointForKillCoroutine(*victim);
   if (GameController::IsPlaying(TypeGame::normal) && !settings::offlineMode()) SetImLeader(IsLeader(*this));
   ++victinIDs[victinId];
   if (DeathMatchController::instance) DeathMatchController::instance->OnKillPlayer();

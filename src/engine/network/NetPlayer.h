@@ -21,6 +21,8 @@ class NetPlayer : public Object {
   const std::string& UserId() const { return _userId; }
   bool IsMe() const { return this == &Me(); }
   bool IsMaster() const;
+  /// Nothing comes from him: his link is broken, and he may be back in a moment. His objects stand still until then.
+  bool IsAway() const { return _isAway; }
   NetTeam Team() const;
 
   // --- Properties; everybody sees them, only the player himself writes them ---
@@ -44,6 +46,7 @@ class NetPlayer : public Object {
   void Send(const NetProperties& changes);
 
   int _number = -1;
+  bool _isAway = false;
   std::string _userId;
   NetProperties _properties;
   NetProperties _queued;

@@ -80,7 +80,7 @@ void Network::Connect(std::string gameVersion) {
 
 void Network::Disconnect() {
   if (!network.isOffline && network.phase == Phase::Down) return;
-  if (network.link) network.link->Close();
+  HangUp();
   network.phase = Phase::Down;
   network.isOffline = false;
   network.events.clear();
@@ -98,8 +98,16 @@ void Network::LoseLink(const std::string& cause) {
 }
 
 void Network::Quit() {
-  if (network.link) network.link->Close();
+  HangUp();
   network.phase = Phase::Down;
+}
+
+/// The others need not wait for him, as they do for one whose link breaks.
+void Network::HangUp() {
+  if (!network.link) return;
+  if (network.phase == Phase::InRoom) network.link->Send(MessageWriter(MessageKind::LeaveRoom).Bytes());
+  network.link->Flush();
+  network.link->Close();
 }
 
 bool Network::IsConnected() { return network.isOffline || network.phase > Phase::Greeting; }

@@ -113,6 +113,7 @@ class Network {
   /// Sends the states of this player's objects and all that waits.
   static void EndFrame();
   static void Quit();
+  static void HangUp();
 
   /// In a room of the server: others may be in reach.
   static bool IsOnline();

@@ -94,8 +94,9 @@ void Room::Enter(MessageReader& reader) {
     const auto number = reader.Number<int32_t>();
     std::string userId = reader.ReadName();
     NetProperties properties = reader.ReadProperties();
+    const auto isAway = reader.Number<bool>();
     if (number == NetPlayer::Me().Number()) room.players.push_back(NetPlayer::Me());
-    else AddPlayer(number, std::move(userId), std::move(properties));
+    else AddPlayer(number, std::move(userId), std::move(properties))._isAway = isAway;
   }
   NetView::RoomJoined(formerNumber);
 }
@@ -237,6 +238,11 @@ void Room::Receive(const EventHeader& event, MessageReader& reader) {
       playerLeft(player);
       NetView::PlayerLeft(number);
       if (wasMaster) FollowMaster();
+      return;
+    }
+    case MessageKind::PlayerAway: {
+      const Ref<NetPlayer> player = Player(reader.Number<int32_t>());
+      if (player && !player->IsMe()) player->_isAway = reader.Number<bool>();
       return;
     }
     case MessageKind::RoomProperties:

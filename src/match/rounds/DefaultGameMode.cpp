@@ -74,12 +74,12 @@ void DefaultGameMode::EndRound() {
   KillRateStorage::Instance().UpdateStatistic();
   AnalyticsWrapperStatistic::SendMultiplayerModeRatingOnEndMaych(ToText(_gameType));
   AnalyticsWrapperStatistic::SendSettingsOnEndRound();
-  _roundIndex = GetIndexRound() + 1;
-  NetworkSession::SetCustomProperties(TypeCustomProperties::IndexRound, _roundIndex);
   CloseRound();
 }
 
 void DefaultGameMode::CloseRound() {
+  _roundIndex = GetIndexRound() + 1;
+  NetworkSession::SetCustomProperties(TypeCustomProperties::IndexRound, _roundIndex);
   CoroutineRunner::Invoke(StaticCamerasController::Delay(), [] { LevelManager::SetAddExpirianceimmediately(true); });
   OnRoundEnd();
   if (!matchResultParams) return;

@@ -3,7 +3,6 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
-#include "match/GameController.h"
 
 DESCRIBE(KillConfirmController, Component) {}
 
@@ -29,18 +28,30 @@ void KillConfirmController::KillConfirm(const PlayerBehavior& victim, bool force
   if (action) action();
 }
 
-void KillConfirmController::StartRevertPointForKillCoroutine(const PlayerBehavior& victim, PlayerBehavior& killer) {
+void KillConfirmController::StartRevertPointForKillCoroutine(PlayerBehavior& victim) {
   RoutineHandle& revert = KillOf(victim).revert;
+  if (revert.IsRunning()) TakeBackPoint();  // he lives again, and never knew of it
   revert.Stop();
-  revert = StartRoutine(RevertPoint(killer, killer.GetIdParticipant()));
+  revert = StartRoutine(RevertPoint(victim));
 }
 
-Routine KillConfirmController::RevertPoint(Ref<PlayerBehavior> killer, std::string killerId) {
+Routine KillConfirmController::RevertPoint(Ref<PlayerBehavior> victim) {
   co_await Seconds(Patience);
-  while (!killer) {  // after a broken link he has another character
-    co_await NextFrame();
-    for (const Ref<PlayerBehavior>& player : GameController::Players())
-      if (player->GetIdParticipant() == killerId) killer = player;
-  }
-  killer->SetPoints(killer->Points() - 1);
+  TakeBackPoint();
+  if (victim && victim->isDead()) victim->Respawn(victim->object.Position(), victim->object.Rotation());
+}
+
+void KillConfirmController::TakeBackPoint() {
+  if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) me->SetPoints(me->Points() - 1);
+}
+
+bool KillConfirmController::IsWaiting(const PlayerBehavior& victim) {
+  return Clock::GameTime() < KillOf(victim).waitsUntil;
+}
+
+int KillConfirmController::TakeBackAll() {
+  int count = 0;
+  for (auto& [victim, kill] : std::exchange(_kills, {}))
+    if (kill.revert.IsRunning()) kill.revert.Stop(), ++count;
+  return count;
 }

@@ -11,6 +11,7 @@
 #include "engine/widgets/map/MapItem.h"
 #include "foundation/ZAVUtils.h"
 #include "foundation/storage/settings.h"
+#include "hud/Showing.h"
 #include "hud/status/ZoneIndicatorController.h"
 #include "hud/windows/GameInfoWindow.h"
 #include "inventory/chests/ChestController.h"
@@ -61,8 +62,10 @@ void BrawlfieldsController::Wake() {
   if (overrideMinPartyCount > 0) minPartyCount = overrideMinPartyCount;
   GameTypeRulesController::OnInitRule.Add(this, &BrawlfieldsController::SetGameTypeRuleSettings);
   NetworkSession::OnChangeMaster.Add(this, [this](NetPlayer&) { TellStart(); });
+  NetworkSession::OnCreateAllPlayer.Add(this, &BrawlfieldsController::CatchUp);
   GameController::OnRemovePlayer.Add(this, [this](PlayerBehavior&) {
-    if (PartyWatcher::CheckInstance()) UpdateTeamInfo();
+    constexpr float pause = 2;  // who is back from a broken link has another character in a moment
+    if (PartyWatcher::CheckInstance()) Later(this, pause, [this] { UpdateTeamInfo(); });
   });
 }
 
@@ -123,11 +126,11 @@ void BrawlfieldsController::TellStart() const {
     NetworkSession::SetCustomProperties(TypeCustomProperties::StartRoundTime, *_start);
 }
 
-/// One who never says how the zone goes holds up all others.
+/// One who never says how the zone goes drops no crates either.
 Routine BrawlfieldsController::ReplaceSilentMaster() {
   for (;;) {
     co_await ZAVUtils::WaitForRealSeconds(10);
-    if (killSphere->TakeStages()) co_return;
+    if (NetworkSession::ContainsKey(TypeCustomProperties::RavloSphereSettings)) co_return;
     const Ref<NetPlayer> master = Room::Master(), next = master ? Room::NextAfter(*master) : nullptr;
     if (next) Room::SetMaster(*next);
   }

@@ -47,6 +47,7 @@ class BrawlfieldsController : public CheckTimerBaseController {
   void RestartGame();
   /// Pays the local player, once his place is certain, and only once.
   void ResultMatch();
+  bool IsPaid() const { return _isPaid; }
   /// Somebody else has died.
   void UpdateTeamInfo() { ResultMatch(); }
 
@@ -64,6 +65,8 @@ class BrawlfieldsController : public CheckTimerBaseController {
 
   /// None while mates of a dead player still fight for it.
   std::optional<int> MyPlace() const;
+  /// What was decided while his link was broken holds for him, too.
+  void CatchUp();
   void Pay(int place);
   void ReportAchievements(int place) const;
 

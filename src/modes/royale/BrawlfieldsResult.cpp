@@ -4,6 +4,7 @@
 #include "backend/config/JSONManager.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/spectating/SpectatorController.h"
+#include "engine/network/Room.h"
 #include "hud/Showing.h"
 #include "hud/results/DeathWindowManager.h"
 #include "hud/windows/GameInfoWindow.h"
@@ -12,24 +13,24 @@
 #include "match/rounds/GameRoundStatistic.h"
 #include "modes/royale/BrawlfieldsController.h"
 #include "modes/royale/PlayersAliveControll.h"
+#include "net/connection/NetworkSession.h"
 #include "progression/rewards/FirstWinConfig.h"
 #include "progression/rewards/RewardGenerator.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
 #include "world/map/MapWindow.h"
 
 void BrawlfieldsController::ResultMatch() {
-  if (_isPaid) return;
-  MapWindow::HideWorldMap();  // it would cover the result
+  if (_isPaid || !Room::IsJoined()) return;
   if (playAlone) {
+    MapWindow::HideWorldMap();  // it would cover the result
     if (GameInfoWindow::instance) GameInfoWindow::instance->SetRAVLOScroll(1, 1, 0, 0, 0, 0, 0);
     return;
   }
-  if (const std::optional<int> place = MyPlace()) {
-    _isPaid = true;
-    return Pay(*place);
-  }
+  if (const std::optional<int> place = MyPlace()) return Pay(*place);
   const bool isWatching = SpectatorController::instance && SpectatorController::instance->inSpectatorMode;
-  if (GameInfoWindow::instance && !isWatching) GameInfoWindow::instance->SetRAVLOWaitOtherTeam();
+  if (!GameInfoWindow::instance || isWatching) return;
+  MapWindow::HideWorldMap();
+  GameInfoWindow::instance->SetRAVLOWaitOtherTeam();
 }
 
 std::optional<int> BrawlfieldsController::MyPlace() const {
@@ -38,7 +39,19 @@ std::optional<int> BrawlfieldsController::MyPlace() const {
   return players.CountPlayerOrTeam() == 1 ? std::optional(1) : std::nullopt;
 }
 
+void BrawlfieldsController::CatchUp() {
+  constexpr int placeAfterWinner = 2;
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  if (!_start || _isPaid || !me) return;
+  if (me->isDead()) return ResultMatch();
+  const bool isOver = NetworkSession::GetCustomProperties<bool>(TypeCustomProperties::EndBrawlfield);
+  const bool hasMates = PartyManager::instance && !PartyManager::instance->activePlayersInMyTeam().empty();
+  if (isOver && !hasMates) Pay(placeAfterWinner);
+}
+
 void BrawlfieldsController::Pay(int place) {
+  _isPaid = true;
+  MapWindow::HideWorldMap();
   const GameRoundStatistic& round = GameRoundStatistic::Instance();
   const TypeGame type = GameController::instance->curTypeGame;
   const int started = PlayersAliveControll::instance->startedCountForLabel;

@@ -5,7 +5,11 @@
 
 DESCRIBE(KillList, Component) {}
 
-void KillList::Wake() { PlayerBehavior::OnNewKill.Add(this, &KillList::Kill); }
+void KillList::Wake() {
+  PlayerBehavior::OnNewKill.Add(this, &KillList::Kill);
+  PlayerBehavior::OnDeadMyPlayer.Add(
+      this, [this] { _listKillInRAVLO.insert(PlayerBehavior::MyPlayer()->GetIdParticipant()); });
+}
 
 void KillList::Kill(const KillInfo&, int, const std::string& killedPlayerId) {
   _listKillInRAVLO.insert(killedPlayerId);

@@ -10,6 +10,7 @@
 #include "foundation/TypeGame.h"
 #include "match/GameController.h"
 #include "match/rounds/DefaultGameMode.h"
+#include "match/rounds/KillConfirmController.h"
 #include "modes/royale/BrawlfieldsController.h"
 #include "net/connection/NetworkSession.h"
 #include "social/party/ConnectPartyController.h"
@@ -70,7 +71,8 @@ int PlayersAliveControll::PartyOf(const PlayerBehavior& player) const {
 std::vector<Ref<PlayerBehavior>> PlayersAliveControll::PlayersAlive() const {
   std::vector<Ref<PlayerBehavior>> players = GameController::Players();
   std::erase_if(players, [&](const Ref<PlayerBehavior>& player) {
-    return player->isDead() || (!_participants.empty() && !_participants.contains(player->GetIdParticipant()));
+    const bool isDead = player->isDead() && !KillConfirmController::Instance().IsWaiting(*player);
+    return isDead || (!_participants.empty() && !_participants.contains(player->GetIdParticipant()));
   });
   return players;
 }
@@ -105,7 +107,7 @@ Routine PlayersAliveControll::WatchPlayersAlive() {
   const double start = Network::Time();
   for (;; co_await NextFrame()) {
     if (Network::Time() < start + enrolment) Enrol();
-    if (IsAlive()) {  // else the places of those who live on are not his business
+    if (IsAlive() && !NetworkSession::IsReconnect()) {  // else the places of those who live on are not his business
       numberOfPlayersAlive = GetCountPlayersAlive();
       RefreshCountOfPlayerLabel();
     }
@@ -122,5 +124,6 @@ void PlayersAliveControll::RefreshCountOfPlayerLabel() { countOfPlayers->text = 
 
 bool PlayersAliveControll::IsDecided() const {
   return !BrawlfieldsController::instance->playAlone && !BrawlfieldsController::testModeRAVLO() &&
-         PlayerBehavior::MyPlayer() && !NetworkSession::IsReconnect() && CountPlayerOrTeam() <= 1;
+         PlayerBehavior::MyPlayer() && !NetworkSession::IsReconnect() && !NetworkSession::AwaitsOthers() &&
+         CountPlayerOrTeam() <= 1;
 }

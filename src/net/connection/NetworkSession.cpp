@@ -10,16 +10,20 @@
 #include "engine/core/Scenes.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/Network.h"
+#include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/CoroutineRunner.h"
 #include "foundation/start/PlatformComponents.h"
 #include "foundation/storage/settings.h"
 #include "hud/messages/MessageWindow.h"
 #include "hud/windows/GameInfoWindow.h"
+#include "lobby/controllerMenu.h"
 #include "lobby/options/ControlsPositionsSaver.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
+#include "match/rounds/KillConfirmController.h"
 #include "match/rounds/PVPManager.h"
 #include "match/teams/TeamController.h"
+#include "modes/royale/BrawlfieldsController.h"
 #include "modes/royale/PlaneController.h"
 #include "tutorial/firstmatch/GamePlayTutorialManager.h"
 #include "vehicles/EntityBehavior.h"
@@ -38,6 +42,7 @@ thread_local Event<> NetworkSession::OnReconnect;
 thread_local Event<NetPlayer&> NetworkSession::OnChangeMaster;
 thread_local std::string NetworkSession::roomPassword;
 thread_local bool NetworkSession::_isReconnect = false;
+thread_local double NetworkSession::_awaitsOthersUntil = 0;
 thread_local TypeGame NetworkSession::_chooseTypeGame{};
 
 namespace {
@@ -73,6 +78,13 @@ void NetworkSession::OnPause(bool isPaused) {
   // On the way into a match the room waits for its scene.
   if (!isPaused && !settings::offlineMode() && !moveToScene.IsRunning()) Network::ResumeRoom();
 }
+
+bool NetworkSession::IsCutOff() {
+  constexpr int longestWait = 2500;  // milliseconds; by then the room service has told the others, too
+  return _isReconnect || Network::RoundTripTime() > longestWait;
+}
+
+bool NetworkSession::AwaitsOthers() { return Network::Time() < _awaitsOthersUntil; }
 
 void NetworkSession::OnMasterChanged(NetPlayer& master) { OnChangeMaster(master); }
 
@@ -127,8 +139,7 @@ void NetworkSession::OnConnectionLost(const std::string& cause) {
   if (!IsEnabled() || settings::offlineMode() || GamePlayTutorialManager::isActive) return;
   if ((_isMoving || moveToScene.IsRunning()) && !_isReconnect) return GiveUpMatch();
   if (sessionState != NetworkSessionState::Game) return HideIndicator();
-  const Ref<GameInfoWindow> scores = GameInfoWindow::instance;
-  if (scores && scores->holder && scores->holder->IsActive()) return LeaveRoom(true);
+  if (BrawlfieldsController::instance && BrawlfieldsController::instance->IsPaid()) return LeaveRoom(false);
 
   _netTimeBeforeDisconnet = Network::Time();
   _isReconnect = true;
@@ -140,7 +151,7 @@ void NetworkSession::OnConnectionLost(const std::string& cause) {
   }
   SaveInfoBeforeDisconnect();
   if (const Ref<GameController> match = GameController::instance) {
-    match->hideAllPanels();
+    if (!IsOnlyWatching()) match->hideAllPanels();
     match->SwitchInterface(false);
     match->listPlayers.clear();
   }
@@ -152,7 +163,7 @@ void NetworkSession::OnConnectionLost(const std::string& cause) {
   }
   TDMManager::SetMyTeam(Team::None);
   if (ControlsPositionsSaver::instance) ControlsPositionsSaver::instance->HideThis();
-  if (MessageWindow::instance) MessageWindow::instance->showPanelReconnect();
+  if (MessageWindow::instance && !IsOnlyWatching()) MessageWindow::instance->showPanelReconnect();
   Network::ResumeRoom();
 }
 
@@ -166,15 +177,21 @@ void NetworkSession::SaveInfoBeforeDisconnect() {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   if (!player || !Room::IsJoined()) return;  // broken again on the way back: what was saved then still holds
   _keyRoom = Room::Name();
+  _roomProperties = Room::All();
+  _wasRoomListed = Room::IsListed();
+  _myUserId = NetPlayer::Me().UserId();
   _reconnectPosition = player->object.Position();
   _reconnectRotation = player->object.Rotation();
   _reconnectHealth = player->health();
-  _reconnectPoints = player->Points();
+  // Kills of which the room had not heard have not taken place.
+  _reconnectPoints = std::max(0, player->Points() - KillConfirmController::Instance().TakeBackAll());
+  _reconnectDeaths = player->DeathCount;
   _isDead = player->isDead();
   _inRessurect = player->waitingResurrection;
   _currentRessurectHP = player->currentResurrectionHP();
   _indexCurrentHP = player->resurrectionsCount - 1;
   _idKiller = player->lastDamagePlayerId;
+  _inPlane = player->inPlane;
   needStartWithParashute = player->inPlane || player->inParachute || player->isFreeFalling;
   const Ref<EntityBehavior> vehicle = player->CurrentCar();
   _inCar = bool(vehicle);
@@ -194,10 +211,10 @@ void NetworkSession::ClearAllInfoFromRoom() {
 
 Routine NetworkSession::TryReconnectToRoom() {
   constexpr int mostTries = 6;
-  if (_keyRoom.empty() || (IsBattleRoyale() && (_isDead || IsMatchOver(_keyRoom)))) co_return LeaveRoom(true);
+  if (_keyRoom.empty()) co_return LeaveRoom(true);
   co_await Seconds(4);
   for (int tries = 1; !JoinRoomName(_keyRoom); ++tries) {
-    if (tries == mostTries) co_return LeaveRoom(true);
+    if (tries == mostTries) co_return GiveUpComingBack("Lobby/LinkLost");
     ConnectToNet();  // the next try needs a link
     co_await CoroutineRunner::WaitForSeconds(3);
   }
@@ -207,9 +224,10 @@ bool NetworkSession::IsBattleRoyale() {
   return GameController::instance && GameController::instance->curTypeGame == TypeGame::Brawlfields;
 }
 
-bool NetworkSession::IsMatchOver(std::string_view room) {
-  const std::optional<RoomEntry> entry = GetRoomInfoByName(room);
-  return entry && entry->properties.Get<bool>(ToText(TypeCustomProperties::EndBrawlfield));
+bool NetworkSession::IsOnlyWatching() const {
+  const Ref<GameInfoWindow> window = GameInfoWindow::instance;
+  const bool isReading = window && window->holder && window->holder->IsActive();
+  return IsBattleRoyale() ? _isDead || isReading : isReading && window->roundEnded;
 }
 
 void NetworkSession::OnJoinFailed(RoomRefusal code, const std::string&) {
@@ -218,8 +236,32 @@ void NetworkSession::OnJoinFailed(RoomRefusal code, const std::string&) {
   if (_isMoving) return JoinRandomRoom(_chooseTypeGame, _wantedScene);
   if (code == RoomRefusal::Full) SayRoomIsFull();
   if (sessionState != NetworkSessionState::Game) return HideIndicator();
-  if (++countConnectToRoom > mostRefusals) return LeaveRoom(true);
+  if (code == RoomRefusal::NotFound && _isReconnect)
+    return _myUserId == NetPlayer::Me().UserId() ? GiveUpComingBack("Lobby/MatchIsOver") : MakeRoomAnew();
+  if (++countConnectToRoom > mostRefusals) return GiveUpComingBack("Lobby/LinkLost");
   if (!_reconnectToRoom.IsRunning()) _reconnectToRoom = StartRoutine(TryReconnectToRoom());
+}
+
+/// The first one back does. For the others it is there, also where two try it at once.
+void NetworkSession::MakeRoomAnew() {
+  constexpr double longestWay = 15;
+  RoomSettings room = MatchRoom(_roomProperties.Get<TypeGame>("TypeGame"),
+                                _roomProperties.Get<std::string>(ToText(TypeCustomProperties::NameLevel)));
+  room.name = _keyRoom;
+  room.isListed = _wasRoomListed;
+  room.properties = _roomProperties;
+  _awaitsOthersUntil = Network::Time() + longestWay;
+  Network::CreateRoom(room);
+}
+
+void NetworkSession::GiveUpComingBack(const char* reason) {
+  LeaveRoom(true);
+  StartRoutine(SayInLobby(ScriptLocalization::Get(reason)));
+}
+
+Routine NetworkSession::SayInLobby(std::string text) {
+  co_await Until{[] { return controllerMenu::thisScript && Scenes::Active() == "Lobby"; }};
+  controllerMenu::thisScript->showMessage(text);
 }
 
 void NetworkSession::LeaveRoom(bool exitToMenu) {

@@ -38,6 +38,10 @@ class NetworkSession : public Component {
   void ConnectToNet();
   /// Since the connection was lost in a match, until the player's character is there again.
   static bool IsReconnect() { return _isReconnect; }
+  /// Nothing of the others arrives, noticed or not: until it does, nothing happens to anybody here.
+  static bool IsCutOff();
+  /// The services were started anew, he has made the room again, and the others are still on their way back into it.
+  static bool AwaitsOthers();
   /// The shared clock when that happened.
   double NetTimeAfterReconnect() const { return _netTimeBeforeDisconnet; }
 
@@ -96,6 +100,8 @@ class NetworkSession : public Component {
   void InstantiatePlayer();
   Routine CreateAllPlayer();
   void ReconnectPlayer();
+  void PutBack(PlayerBehavior& player);
+  void PutDown(PlayerBehavior& player);
   static void FallOn(PlayerBehavior& player);
   /// Forgets how the player stood when the connection was lost.
   void ClearAllInfoFromRoom();
@@ -120,8 +126,12 @@ class NetworkSession : public Component {
   void GiveUpMatch();
   void SaveInfoBeforeDisconnect();
   Routine TryReconnectToRoom();
+  void MakeRoomAnew();
+  void GiveUpComingBack(const char* reason);
+  static Routine SayInLobby(std::string text);
   static bool IsBattleRoyale();
-  static bool IsMatchOver(std::string_view room);
+  /// Out of it, before or after a round, or dead for good: he has nothing to be led back to.
+  bool IsOnlyWatching() const;
   static void HideIndicator();
   static void SayRoomIsFull();
   void CreateWantedRoom();
@@ -135,6 +145,7 @@ class NetworkSession : public Component {
   Routine CatchUpWithRound();
 
   static thread_local bool _isReconnect;
+  static thread_local double _awaitsOthersUntil;  // by the shared clock
   static thread_local TypeGame _chooseTypeGame;
 
   bool _canConnectToNet = false;
@@ -150,10 +161,14 @@ class NetworkSession : public Component {
 
   // How the player stood when the connection was lost
   std::string _keyRoom;
+  NetProperties _roomProperties;
+  bool _wasRoomListed = false;
+  std::string _myUserId;  // a service that was started anew gives another one
   Vector3 _reconnectPosition;
   Quaternion _reconnectRotation;
   int _reconnectHealth = 0;
   int _reconnectPoints = 0;
+  int _reconnectDeaths = 0;
   bool _isDead = false;
   bool _inRessurect = false;  // down, and waiting for help
   int _currentRessurectHP = 0;
@@ -161,5 +176,6 @@ class NetworkSession : public Component {
   int _idKiller = 0;
   bool _inCar = false;
   int _carId = -1;
-  bool needStartWithParashute = false;  // he was in the air
+  bool needStartWithParashute = false;  // he was in the air,
+  bool _inPlane = false;                // or had not jumped yet
 };

@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <utility>
 
 #include "backend/bundles/AssetBundleCommander.h"
@@ -27,9 +28,16 @@ namespace {
 
 /// A room's map and type come from whoever made it.
 bool IsPlayable(const std::string& level, TypeGame type) {
-  if (!Scenes::IsKnown(level) || Room::Get<bool>(ToText(TypeCustomProperties::EndBrawlfield))) return false;
+  const bool isOver = Room::Get<bool>(ToText(TypeCustomProperties::EndBrawlfield)) && !NetworkSession::IsReconnect();
+  if (!Scenes::IsKnown(level) || isOver) return false;
   const Ref<ManagerPVPLevels>& maps = ManagerPVPLevels::instance;
   return Network::IsOffline() || !maps || level == cityScene || maps->GetMatchSettings(type, level);
+}
+
+/// Whoever comes back finds his own former place taken, until he has a character again.
+int CountPresent() {
+  return static_cast<int>(
+      std::ranges::count_if(Room::Players(), [](const Ref<NetPlayer>& player) { return !player->IsAway(); }));
 }
 
 }  // namespace
@@ -39,8 +47,8 @@ bool IsPlayable(const std::string& level, TypeGame type) {
 void NetworkSession::OnRoomJoined() {
   if (!IsEnabled()) return;
   _isMoving = false;
-  if (_isReconnect) OnReconnect();
-  if (GetCustomProperties<bool>(TypeCustomProperties::EndBrawlfield) && !_isFoundBySearch) return LeaveRoom(true);
+  if (_isReconnect) OnReconnect();  // also into a match that is over: he gets his place in it
+  else if (GetCustomProperties<bool>(TypeCustomProperties::EndBrawlfield) && !_isFoundBySearch) return LeaveRoom(true);
   if (!settings::offlineMode() && !_isReconnect) ConnectPartyController::Instance().WriteRoomInGroup(Room::Name());
   moveToScene.Stop();  // the way into a match that was gone before its scene was there
   LoadScene();
@@ -54,7 +62,7 @@ Routine NetworkSession::MoveToGameScene() {
   co_await Until{Room::IsJoined};
   const bool isFoundBySearch = std::exchange(_isFoundBySearch, false);
   const std::string level = GetCustomProperties<std::string>(TypeCustomProperties::NameLevel);
-  const bool isTooFull = Room::MaxPlayers() > 0 && Room::PlayerCount() == Room::MaxPlayers() + 1;
+  const bool isTooFull = Room::MaxPlayers() > 0 && CountPresent() == Room::MaxPlayers() + 1;
   if (isTooFull) SayRoomIsFull();
   if (isTooFull || !IsPlayable(level, GetCustomProperties<TypeGame>(TypeCustomProperties::TypeGame))) {
     if (isFoundBySearch) StartRoutine(CreateWantedRoomLater());  // the next search would only find it again

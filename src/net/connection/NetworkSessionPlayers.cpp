@@ -17,6 +17,7 @@
 #include "match/rounds/PVPManager.h"
 #include "match/rounds/RoomTimer.h"
 #include "match/teams/PlayerSpawnPointsManager.h"
+#include "modes/royale/PlaneController.h"
 #include "net/connection/NetworkSession.h"
 #include "net/properties/NetPlayerExtentions.h"
 #include "net/properties/PlayerPropsKeys.h"
@@ -100,39 +101,52 @@ Routine NetworkSession::CreateAllPlayer() {
 // --- Back after the connection was lost ---
 
 void NetworkSession::ReconnectPlayer() {
-  GameController& match = *GameController::instance;
   PlayerBehavior& player = *PlayerBehavior::MyPlayer();
+  player.isReconnect = IsBattleRoyale();
+  if (!IsOnlyWatching()) PutBack(player);
+  else if (!player.isReconnect) {  // between two rounds
+    player.object.SetPosition({1000, 1000, 1000});
+    Later(player, 0, [&player] { player.SetActiveComponentBesidesControl(false); });  // once he is set up
+  } else if (_isDead) player.SetIsDead(true);
+  player.SetPoints(_reconnectPoints);
+  player.DeathCount = _reconnectDeaths;
+  _catchUpWithRound = StartRoutine(CatchUpWithRound());
+}
 
+void NetworkSession::PutBack(PlayerBehavior& player) {
+  GameController& match = *GameController::instance;
+  if (CameraModeControl::instance) CameraModeControl::instance->OnRespawn();
+  match.SwitchInterface(false);
+  match.showWindowGame();
+  const Ref<SceneObject> plane = _inPlane && PlaneController::instance ? PlaneController::instance->plane() : nullptr;
+  if (plane && plane->IsActiveSelf()) {
+    Later(player, 0, [&player] {  // once he is set up
+      player.SetActiveComponentBesidesControl(true);
+      player.GetInPlane();
+    });
+    return player.SetHealth(_reconnectHealth);
+  }
+  if (plane) _reconnectPosition = plane->Position();  // where the last had to jump
+  PutDown(player);
+  player.SetHealth(_reconnectHealth);
+  if (player.health() > 0 || _inRessurect) return;
+  const SpawnPoint point = player.SpawnPointsManager()->GetSpawnPoint();
+  player.Respawn(point.position, point.rotation);
+}
+
+void NetworkSession::PutDown(PlayerBehavior& player) {
   // His new body stands there already, and maybe somebody else's.
   const LayerMask people = GameLayers::Of(GameLayers::OwnPlayer, GameLayers::OtherPlayer, GameLayers::CarHit);
   const RayHit ground =
       Physics::CastRay(_reconnectPosition + Vector3::Up * 2, -Vector3::Up, 10, Layers::Queried() & ~people);
   if (ground) _reconnectPosition = ground.point;
-  if (IsFarOffTheLevel(_reconnectPosition) && match.curTypeGame != TypeGame::Brawlfields) {
+  if (IsFarOffTheLevel(_reconnectPosition) && !player.isReconnect) {
     const SpawnPoint point = player.SpawnPointsManager()->GetSpawnPoint();
     _reconnectPosition = point.position;
     _reconnectRotation = point.rotation;
   }
-  if (CameraModeControl::instance) CameraModeControl::instance->OnRespawn();
-  match.SwitchInterface(false);
-  match.showWindowGame();
-
-  player.isReconnect = match.curTypeGame == TypeGame::Brawlfields;
-  const Ref<GameInfoWindow> info = GameInfoWindow::instance;
-  if (!player.isReconnect && info && info->holder && info->holder->IsActive()) {  // between two rounds
-    player.object.SetPosition({1000, 1000, 1000});
-    player.SetActiveComponentBesidesControl(false);
-  } else {
-    player.Respawn(_reconnectPosition, _reconnectRotation);
-  }
+  player.Respawn(_reconnectPosition, _reconnectRotation);
   if (player.isReconnect && needStartWithParashute && !ground) FallOn(player);
-  player.SetHealth(_reconnectHealth);
-  if (player.health() == 0) {
-    const SpawnPoint point = player.SpawnPointsManager()->GetSpawnPoint();
-    player.Respawn(point.position, point.rotation);
-  }
-  player.SetPoints(_reconnectPoints);
-  _catchUpWithRound = StartRoutine(CatchUpWithRound());
 }
 
 void NetworkSession::FallOn(PlayerBehavior& player) {

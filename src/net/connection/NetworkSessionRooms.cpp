@@ -114,6 +114,7 @@ void NetworkSession::JoinNextRoom(TypeGame type) {
 
 Routine NetworkSession::SearchLater(TypeGame type) {
   co_await Seconds(2);
+  co_await Until{Network::IsReady};  // his link may have broken while he read his results
   JoinRandomRoom(type);
 }
 
@@ -190,6 +191,7 @@ Routine NetworkSession::JoinLater(std::string name) {
 
 void NetworkSession::OnCreateFailed(RoomRefusal, const std::string&) {
   if (!IsEnabled()) return;
+  if (_isReconnect) return void(JoinRoomName(_keyRoom));  // somebody else was faster to make it anew
   HideIndicator();
   if (_isMoving) GiveUpMatch();
 }

@@ -16,7 +16,9 @@ constexpr int mostNumbers = INT32_MAX / viewNumbersPerMember - 1;  // that membe
 constexpr double mostClockLead = 0.05;
 constexpr double mostClockLag = 30;
 constexpr double silentMasterSeconds = 5, idleMasterSeconds = 10;
-constexpr double priceOfTold = 2000;      // of a message to one member, beside its bytes
+constexpr double priceOfTold = 2000;  // of a message to one member, beside its bytes
+constexpr int noLink = -1;
+constexpr double secondsOfSilence = 2.5;  // then he is away; games say something every second
 constexpr std::size_t priceOfEntry = 64;  // about what a value takes in memory beside its bytes
 constexpr std::size_t priceOfPast = 400;
 constexpr int64_t afterAllViews = int64_t{INT32_MAX} + 1;
@@ -89,6 +91,10 @@ RoomEntry HostedRoom::Entry() const {
 
 // --- Members ---
 
+bool HostedRoom::IsDeserted() const {
+  return std::ranges::all_of(_members, [](const auto& m) { return m->link == noLink; });
+}
+
 HostedRoom::Member* HostedRoom::Find(int link) const {
   const auto found = std::ranges::find(_members, link, &Member::link);
   return found == _members.end() ? nullptr : found->get();
@@ -107,7 +113,8 @@ bool HostedRoom::HasPlaces(const std::string& userId, const std::vector<std::str
   const auto reserved = std::ranges::count_if(_reserved, [&](const auto& r) { return r.second.until > now; });
   const auto more = std::ranges::count_if(
       companions, [&](const std::string& id) { return id != userId && !isReserved(id) && !isInside(id); });
-  return std::ssize(_members) + !isReserved(userId) + reserved + more <= _settings.maxPlayers;
+  const auto others = std::ranges::count_if(_members, [&](const auto& m) { return m->userId != userId; });
+  return others + !isReserved(userId) + reserved + more <= _settings.maxPlayers;
 }
 
 double HostedRoom::CostOfGuest() const {
@@ -123,6 +130,7 @@ void HostedRoom::Enter(int link, const std::string& userId, const std::vector<st
       std::make_unique<Member>(Member{.link = link,
                                       .userId = userId,
                                       .lastHeard = now,
+                                      .since = now,
                                       .propertyBudget = Budget::Make("properties", budgets::propertiesOfMember, kept),
                                       .writingBudget = Budget::Make("properties", budgets::writtenByMember, kept),
                                       .objectBudget = Budget::Make("objects", budgets::objectsOfMember),
@@ -135,7 +143,12 @@ void HostedRoom::Enter(int link, const std::string& userId, const std::vector<st
     if (std::ranges::count(_members, id, &Member::userId) == 0)
       _reserved[id] = {member->number, now + reservationSeconds};
   _reserved.erase(userId);
-  if (_members.empty()) _master = member->number;
+  if (IsDeserted()) _master = member->number;
+  if (const auto kept = std::ranges::find(_members, userId, &Member::userId); kept != _members.end()) {
+    member->formerNumber = (*kept)->number;
+    member->since = (*kept)->since;
+    member->wasAway = (*kept)->wasAway + now - std::exchange((*kept)->lostAt, now);
+  }
 
   MessageWriter entered(MessageKind::PlayerEntered, now);
   entered.Number(member->number);
@@ -159,35 +172,51 @@ void HostedRoom::Welcome(const Member& member, bool isCreator) {
     joined.Number(m->number);
     joined.Text(m->userId);
     joined.Add(m->properties);
+    joined.Number(m->isAway);
   }
   _post(std::span(&member.link, 1), joined.Bytes());
-  SendPast(member.link);
+  SendPast(member);
 }
 
 /// Together: each message of its own would weigh far more than its bytes while it waits to be sent.
-void HostedRoom::SendPast(int link) {
+void HostedRoom::SendPast(const Member& member) {
   constexpr std::size_t enough = 1024 * 1024;
-  for (auto past = _past.begin(); past != _past.end();) {
-    MessageWriter together(MessageKind::Past);
-    while (past != _past.end() && together.Bytes().size() < enough) together.Text((past++)->message);
-    _post(std::span(&link, 1), together.Bytes());
+  MessageWriter together(MessageKind::Past);
+  const auto send = [&] {
+    if (together.Bytes().size() > 1) _post(std::span(&member.link, 1), together.Bytes());
+    together = MessageWriter(MessageKind::Past);
+  };
+  for (const Past& past : _past) {
+    if (member.formerNumber != 0 && IsOf(member.formerNumber, past)) continue;  // he would meet himself
+    together.Text(past.message);
+    if (together.Bytes().size() >= enough) send();
   }
+  send();
+}
+
+bool HostedRoom::IsOf(int number, const Past& past) {
+  const auto* thing = ThingOf(past.view);
+  return (thing && thing->second.creator == number) ||
+         (past.sender == number && past.kind != MessageKind::ObjectCreated);
 }
 
 void HostedRoom::Leave(int link, double now) {
-  const auto place = std::ranges::find(_members, link, &Member::link);
-  const int number = (*place)->number;
+  const Member& member = *Find(link);
+  const int number = member.number, former = member.formerNumber;
+  Remove(number, now);
+  if (former != 0) Remove(former, now);
+}
+
+void HostedRoom::Remove(int number, double now) {
+  const auto place = std::ranges::find(_members, number, &Member::number);
+  if (place == _members.end()) return;
   std::erase_if(_reserved, [&](const auto& r) { return r.second.by == number; });
   _members.erase(place);
   if (number == _master && !_members.empty()) {
-    _master = _members.front()->number;
+    _master = NextMaster();
     _formerMaster = 0;  // he sends nothing more
   }
-  Forget(INT32_MIN, afterAllViews, [&](const Past& past) {
-    const auto* thing = ThingOf(past.view);
-    return (thing && thing->second.creator == number) ||
-           (past.sender == number && past.kind != MessageKind::ObjectCreated);
-  });
+  Forget(INT32_MIN, afterAllViews, [&](const Past& past) { return IsOf(number, past); });
   std::erase_if(_things, [&](const auto& thing) { return thing.second.creator == number; });
   for (auto& [first, thing] : _things)
     if (thing.takenBy == number) thing.takenBy = 0;
@@ -196,6 +225,60 @@ void HostedRoom::Leave(int link, double now) {
   left.Number(number);
   left.Number(_master);
   TellAll(left.Bytes());
+}
+
+// --- Broken links ---
+
+bool HostedRoom::HasCharacter(const Member& member) const {
+  return std::ranges::any_of(_things, [&](const auto& thing) {
+    return thing.second.creator == member.number && thing.second.personal == Personal::Character;
+  });
+}
+
+void HostedRoom::LoseLink(int link, double now) {
+  Member& member = *Find(link);
+  member.lostAt = now;
+  if (!HasCharacter(member) || LongestAbsence(member) <= 0) return Remove(member.number, now);
+  member.link = noLink;
+  TellAway(member, true, now);
+  if (member.number == _master && !IsDeserted()) Promote(NextMaster(), now);
+}
+
+/// Nobody fills a room with places of those who only come to break their links.
+double HostedRoom::LongestAbsence(const Member& member) {
+  constexpr double forEachSecondHere = 3;
+  return std::min({budgets::secondsAwayAtOnce, budgets::secondsAwayInAll - member.wasAway,
+                   forEachSecondHere * (member.lostAt - member.since)});
+}
+
+int HostedRoom::NextMaster() const {
+  const auto present = std::ranges::find_if(_members, [](const auto& m) { return m->link != noLink; });
+  return (present == _members.end() ? _members.front() : *present)->number;
+}
+
+void HostedRoom::TellAway(Member& member, bool isAway, double now) {
+  if (std::exchange(member.isAway, isAway) == isAway) return;
+  MessageWriter news(MessageKind::PlayerAway, now);
+  news.Number(member.number);
+  news.Number(isAway);
+  TellAll(news.Bytes());
+}
+
+void HostedRoom::Hear(int link, double now) {
+  Member& member = *Find(link);
+  member.lastHeard = now;
+  TellAway(member, false, now);
+}
+
+bool HostedRoom::LookForAbsent(double now) {
+  std::vector<int> gone;
+  for (const auto& m : _members) {
+    if (m->link == noLink && now >= m->lostAt + LongestAbsence(*m)) gone.push_back(m->number);
+    if (m->link != noLink && !m->isAway && now > m->lastHeard + secondsOfSilence && HasCharacter(*m))
+      TellAway(*m, true, now);
+  }
+  for (const int number : gone) Remove(number, now);
+  return !gone.empty();
 }
 
 void HostedRoom::SwitchGroups(int link, const std::bitset<256>& groups) {
@@ -280,7 +363,9 @@ void HostedRoom::HandOver(const Member& sender, int number, const std::string& m
 
 /// By what games say in their properties: whoever waits says so, until his round begins.
 void HostedRoom::ReplaceIdleMaster(double now) {
-  const auto waits = [](const auto& m) { return m->properties.template Get<bool>(PlayerPropsKeys::isReadyForRound); };
+  const auto waits = [](const auto& m) {
+    return !m->isAway && m->properties.template Get<bool>(PlayerPropsKeys::isReadyForRound);
+  };
   const auto followsAndWaits = [&](const auto& m) { return m->number > _master && waits(m); };
   auto next = std::ranges::find_if(_members, followsAndWaits);
   if (next == _members.end()) next = std::ranges::find_if(_members, waits);
@@ -288,7 +373,11 @@ void HostedRoom::ReplaceIdleMaster(double now) {
   if (!isIdle) _waitingSince = now;
   if (now < _waitingSince + idleMasterSeconds) return;
   _waitingSince = now;
-  _master = (*next)->number;
+  Promote((*next)->number, now);
+}
+
+void HostedRoom::Promote(int number, double now) {
+  _master = number;
   _formerMaster = 0;
   MessageWriter news(MessageKind::NewMaster, now);
   news.Number(_master);
@@ -409,7 +498,7 @@ bool HostedRoom::Owns(const Member& member, int view, double now) {
   return thing && (thing->second.creator == member.number || thing->second.takenBy == member.number);
 }
 
-void HostedRoom::Create(const Member& sender, const ObjectCreation& creation, const std::string& message, double now) {
+void HostedRoom::Create(Member& sender, const ObjectCreation& creation, const std::string& message, double now) {
   const int64_t last = int64_t{creation.number} + creation.viewCount - 1;
   if (creation.viewCount == 0 || creation.number / viewNumbersPerMember != sender.number ||
       last / viewNumbersPerMember != sender.number)
@@ -430,6 +519,8 @@ void HostedRoom::Create(const Member& sender, const ObjectCreation& creation, co
   Keep(sender, MessageKind::ObjectCreated, creation.number, message);
   _things[creation.number] = {creation.isRoomObject ? 0 : sender.number, creation.viewCount, creation.canBeTakenOver,
                               personal, std::move(share)};
+  // In one moment, so that nobody ever misses him.
+  if (personal == Personal::Character && sender.formerNumber != 0) Remove(std::exchange(sender.formerNumber, 0), now);
   TellOthers(sender, message);
 }
 
@@ -511,7 +602,7 @@ template <typename Hears>
 void HostedRoom::Tell(const std::string& message, Hears hears) {
   _audience.clear();
   for (const auto& m : _members)
-    if (hears(*m)) _audience.push_back(m->link);
+    if (m->link != noLink && hears(*m)) _audience.push_back(m->link);
   if (!_audience.empty()) _post(_audience, message);
 }
 

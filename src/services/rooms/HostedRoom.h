@@ -22,13 +22,20 @@ class HostedRoom {
  public:
   using Shares = std::map<std::string, Budget::Share, std::less<>>;  // of properties, by their keys
 
+  /// Whoever has a character and loses his link keeps his place, and with it his character, until he is back or his
+  /// time is over: for all others he is still there.
   struct Member {
-    int link = 0;
+    int link = 0;  // none while it is broken
     int number = 0;
     std::string userId;
     NetProperties properties;
     std::bitset<256> groups = std::bitset<256>().set();  // whose calls and states reach him
     double lastHeard = 0;
+    bool isAway = false;   // not heard any more, as all others know
+    double since = 0;      // he came at first
+    double lostAt = 0;     // where there is no link
+    double wasAway = 0;    // so long in all, before
+    int formerNumber = 0;  // of the place that he kept, until he has a character again
     std::shared_ptr<Budget> propertyBudget, writingBudget, objectBudget, pastBudget;
     Shares shares;
     Allowance calls{"calls", budgets::callsOfMember}, listeners{"messages to many", budgets::listenersOfMember};
@@ -43,8 +50,10 @@ class HostedRoom {
   const std::string& Version() const { return _version; }
   int Age() const { return _age; }  // older rooms have lower numbers
   const std::vector<std::unique_ptr<Member>>& Members() const { return _members; }
+  /// At most the places of those whose links are broken are left.
+  bool IsDeserted() const;
   /// For lists and searches.
-  bool IsListed() const { return _settings.isListed && !_members.empty(); }
+  bool IsListed() const { return _settings.isListed && !IsDeserted(); }
   const NetProperties& Shown() const { return _shown; }
   RoomEntry Entry() const;
 
@@ -52,8 +61,12 @@ class HostedRoom {
   bool HasPlaces(const std::string& userId, const std::vector<std::string>& companions, double now) const;
   void Enter(int link, const std::string& userId, const std::vector<std::string>& companions,
              const NetProperties& properties, const std::shared_ptr<Budget>& kept, double now);
-  void Hear(int link, double now) { Find(link)->lastHeard = now; }
+  void Hear(int link, double now);
   void Leave(int link, double now);
+  void LoseLink(int link, double now);
+  /// From time to time: notices who has fallen silent, and ends the wait for who does not come back. Says whether
+  /// anybody has gone.
+  bool LookForAbsent(double now);
   void SwitchGroups(int link, const std::bitset<256>& groups);
   /// What the others hear of him as he comes and goes, in bytes.
   double CostOfGuest() const;
@@ -79,12 +92,21 @@ class HostedRoom {
     MessageKind kind = MessageKind::Count;
     Budget::Share share;
   };
+  /// What goes with him.
+  bool IsOf(int number, const Past& past);
   struct Reservation {
     int by = 0;  // it ends when he leaves
     double until = 0;
   };
 
   Member* Find(int link) const;
+  bool HasCharacter(const Member& member) const;
+  static double LongestAbsence(const Member& member);
+  void TellAway(Member& member, bool isAway, double now);
+  void Remove(int number, double now);
+  /// The first who has a link.
+  int NextMaster() const;
+  void Promote(int number, double now);
   bool IsMasterAt(double now, int number) const;
   bool HasBegun(double now) const;
   std::pair<const int, Thing>* ThingOf(int view);
@@ -92,7 +114,7 @@ class HostedRoom {
 
   void ChargeTelling(Member& sender, std::size_t bytes, double now);
   void Welcome(const Member& member, bool isCreator);
-  void SendPast(int link);
+  void SendPast(const Member& member);
   /// Says whether what the lobby sees has changed.
   bool ChangeRoom(const Member& sender, const EventHeader& header, NetProperties changes, double now);
   void ChangePlayer(Member& player, const EventHeader& header, NetProperties changes, double now);
@@ -102,7 +124,7 @@ class HostedRoom {
   NetProperties ShownAfter(const NetProperties& changes) const;
   void DropExcess(double now);
   void HandOver(const Member& sender, int number, const std::string& message, double now);
-  void Create(const Member& sender, const ObjectCreation& creation, const std::string& message, double now);
+  void Create(Member& sender, const ObjectCreation& creation, const std::string& message, double now);
   void Destroy(const Member& sender, int number, const std::string& message, double now);
   void TakeOver(const Member& sender, int view, const std::string& message);
   void Call(Member& sender, const CallRoute& route, const std::string& message, double now);

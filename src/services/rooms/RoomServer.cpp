@@ -41,6 +41,8 @@ void RoomServer::Advance(double time) {
   _now = time;
   if (_now < _nextList) return;
   _nextList = _now + listSeconds;
+  for (const auto& [age, place] : _rooms)
+    if (place.room->LookForAbsent(_now)) _changed[age] = {place.room->Version(), false};
   EndEmptyRooms();
   for (const auto& [age, place] : _rooms) place.room->ReplaceIdleMaster(_now);
   SendListChanges();
@@ -281,15 +283,16 @@ void RoomServer::Enter(int link, Visitor& visitor, HostedRoom& room, const std::
 
 void RoomServer::LeaveRoom(int link, Visitor& visitor, bool mayReturn) {
   HostedRoom& room = *std::exchange(visitor.room, nullptr);
-  room.Leave(link, _now);
+  if (mayReturn) room.LoseLink(link, _now);
+  else room.Leave(link, _now);
   _changed[room.Age()] = {visitor.version, false};
-  if (!room.Members().empty()) return;
-  if (mayReturn) _rooms[room.Age()].emptyUntil = _now + returnSeconds;
+  if (!room.IsDeserted()) return;
+  if (mayReturn || !room.Members().empty()) _rooms[room.Age()].emptyUntil = _now + returnSeconds;
   else _rooms.erase(room.Age());
 }
 
 void RoomServer::EndEmptyRooms() {
-  std::erase_if(_rooms, [&](const auto& r) { return r.second.room->Members().empty() && r.second.emptyUntil <= _now; });
+  std::erase_if(_rooms, [&](const auto& r) { return r.second.room->IsDeserted() && r.second.emptyUntil <= _now; });
 }
 
 void RoomServer::Refuse(int link, MessageKind request, RoomRefusal code, std::string_view text) {

@@ -21,6 +21,13 @@ constexpr std::size_t largestTaken = largestMessage + 1024;  // the server says 
 constexpr std::size_t priceOfQueued = 2000;
 constexpr double longestBatch = 0.005;  // then the sockets are served again
 
+/// From here on the service counts its time, so that the moments in its rooms mean the same to one that follows it.
+double TimeOfDay() {
+  constexpr double longestDay = 100'000;  // seconds; players have them as floats, too
+  const std::chrono::duration<double> now = std::chrono::system_clock::now().time_since_epoch();
+  return std::fmod(now.count(), longestDay);
+}
+
 }  // namespace
 
 PortTaken::PortTaken(const std::string& address, uint16_t port)
@@ -29,7 +36,7 @@ PortTaken::PortTaken(const std::string& address, uint16_t port)
 struct RoomService::Host {
   ENetHost* host;
   uint32_t silenceLimit;
-  double start = Clock::SteadyTime();
+  double start = Clock::SteadyTime() - TimeOfDay();
   double nextCheck = 0;
   std::vector<double> openedAt = std::vector<double>(mostGames);
   std::vector<double> hadAllAt = openedAt;  // when nothing was left to be sent to it

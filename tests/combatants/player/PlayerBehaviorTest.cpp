@@ -79,12 +79,46 @@ TEST(PlayerBehavior, IsGoneWhenItsPlayerLeaves) {
   match.SpawnAll();
   match.Seconds(2);  // the others are sorted into near and far
   match.In(0, [] { EXPECT_EQ(GameController::instance->actualPlayers.size(), 2u); });
-  match.CutLink(1);
+  match.In(1, Network::LeaveRoom);
   match.Step(5);
   match.In(0, [] {
     EXPECT_EQ(Scenes::FindAll<PlayerBehavior>(Among::All).size(), 2u);
     EXPECT_EQ(GameController::instance->listPlayers.size(), 2u);
     EXPECT_EQ(GameController::instance->actualPlayers.size(), 1u);
+  });
+}
+
+TEST(PlayerBehavior, StandsUnhurtForOthersWhileItsLinkIsBroken) {
+  TestMatch match(2);
+  match.SpawnAll();
+  match.Seconds(5);  // and for a moment nothing can hurt him
+  match.CutLink(1);
+  match.Seconds(1);
+  match.In(0, [&] {
+    match.Player(1).GetDamage(1000, DamageType::Kinetic, match.Player(0).viewId(), 1);
+    EXPECT_EQ(match.Player(1).health(), 100);
+  });
+  match.Seconds(13);
+  match.In(0, [] { EXPECT_EQ(GameController::instance->listPlayers.size(), 2u); });
+  match.Seconds(2);
+  match.In(0, [] { EXPECT_EQ(GameController::instance->listPlayers.size(), 1u) << "he does not come back"; });
+}
+
+TEST(PlayerBehavior, LivesAgainWhereItsOwnGameNeverHeardOfTheDeath) {
+  TestMatch match(2);
+  match.SpawnAll();
+  match.Seconds(5);
+  match.SetOnline(1, false);  // and nobody has noticed it yet
+  match.In(0, [&] { match.Player(1).GetDamage(1000, DamageType::Kinetic, match.Player(0).viewId(), 1); });
+  match.Seconds(1);
+  match.In(0, [&] {
+    EXPECT_TRUE(match.Player(1).isDead());
+    EXPECT_EQ(match.Player(0).Points(), 1);
+  });
+  match.Seconds(11);
+  match.In(0, [&] {
+    EXPECT_FALSE(match.Player(1).isDead());
+    EXPECT_EQ(match.Player(0).Points(), 0);
   });
 }
 

@@ -90,7 +90,7 @@ TEST(NetworkSession, PlayersFindEachOtherAndComeBackAfterABrokenLink) {
   games.CutLink(1);
   games.Seconds(1);
   EXPECT_TRUE(games.Ask(1, NetworkSession::IsReconnect));
-  EXPECT_EQ(games.Characters(0), 1);
+  EXPECT_EQ(games.Characters(0), 2) << "for the others he is still there";
   games.CutLink(1);  // again, before he is back
   for (int frame = 0; frame < 360 && games.Ask(1, NetworkSession::IsReconnect); ++frame) games.Step();
   games.In(1, [] { EXPECT_LT(PlayerBehavior::MyPlayer()->object.Position().y, 0.3f) << "on the ground at once"; });
@@ -160,6 +160,31 @@ TEST(NetworkSession, GivesUpAMatchAfterSixTriesAndFindsAReturningServer) {
   games.Seconds(11);
   EXPECT_EQ(games.State(0), NetworkSessionState::Lobby);
   EXPECT_TRUE(games.Ask(0, Network::IsReady));
+}
+
+TEST(NetworkSession, RestartedServicesCostAMatchAPause) {
+  Sessions games(2);
+  games.In(0, [] { NetworkSession::instance->CreateNewRoom(TypeGame::deathmath); });
+  games.Seconds(4);
+  games.In(1, [] { NetworkSession::instance->JoinRandomRoom(TypeGame::deathmath); });
+  games.Seconds(4);
+  games.In(0, [] { NetworkSession::SetCustomProperties(TypeCustomProperties::IndexRound, 7); });
+  games.Seconds(1);
+  const auto room = [] { return std::string(Room::Name()); };
+  const std::string name = games.Ask(1, room);
+  games.StopServer();
+  games.Seconds(4);
+  games.StartServer();
+  games.Seconds(10);
+  for (int game : {0, 1}) {
+    EXPECT_EQ(games.State(game), NetworkSessionState::Game);
+    EXPECT_EQ(games.Characters(game), 2);
+    EXPECT_EQ(games.Ask(game, room), name);
+    games.In(game, [] {
+      EXPECT_EQ(NetworkSession::GetCustomProperties<int>(TypeCustomProperties::IndexRound), 7);
+      EXPECT_FALSE(NetworkSession::IsReconnect());
+    });
+  }
 }
 
 TEST(NetworkSession, IsBackInItsMatchWhenTheLinkWasAwayForTwelveSeconds) {
