@@ -45,8 +45,12 @@ void KillSphere::PreStartGame() {
   if (!_begin.IsRunning()) _begin = StartRoutine(Begin());
 }
 
+/// Whoever is the master by then says how it goes. Where he does not, or not so that it can be, all draw it themselves.
 Routine KillSphere::Begin() {
-  while (!TakeStages()) co_await Seconds(0.1);
+  constexpr int patience = 50;  // looks into the room
+  int looks = 0;
+  while (!TakeStages() && ++looks < patience) co_await Seconds(0.1);
+  if (looks == patience) _listPointsSphere = GenerateSpheres();
   _start = BrawlfieldsController::StartOfMatch();
   _coroutineWatchPlayer = StartRoutine(WatchPlayer());
 }

@@ -8,6 +8,7 @@
 #include "modes/zone/SphereInfo.h"
 
 class PlayerBehavior;
+class Random;
 class MapItem;
 
 /// What the zone does: it counts down to its first rest, moves, rests, or has come to its end.
@@ -76,7 +77,8 @@ class KillSphere : public Component {
 
  private:
   std::vector<SphereInfo> GenerateSpheres() const;
-  Vector3 GetRandomPointInCirclesIntersection(Vector3 lastCenter, float lastRadius, float radius) const;
+  Vector3 GetRandomPointInCirclesIntersection(Random& random, Vector3 lastCenter, float lastRadius, float radius) const;
+  bool AreOnTheLand(const std::vector<SphereInfo>& stages) const;
 
   Routine Begin();
   void ShowWall();

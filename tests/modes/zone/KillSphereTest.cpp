@@ -67,17 +67,22 @@ GAME_TEST(KillSphere, TheClockSaysWhereItIs) {
 GAME_TEST(KillSphere, TheMasterOnlySaysWhereTheCirclesLie) {
   TestRooms rooms(2);
   rooms.Gather();
-  rooms.In(0, [] {
-    SpheresSettings forged;
-    for (int stage = 0; stage < 5; ++stage)
-      forged.pointSpheres.push_back({.position = {7, 0, 0}, .diameter = 1, .damagePlayer = 100'000, .miniMapZoom = 1});
-    NetworkSession::SetCustomProperties(TypeCustomProperties::RavloSphereSettings, forged.ToText());
-  });
-  rooms.Step(2);
+  const auto forge = [&](Vector3 place) {
+    rooms.In(0, [&] {
+      SpheresSettings forged;
+      for (int stage = 0; stage < 5; ++stage)
+        forged.pointSpheres.push_back({.position = place, .diameter = 1, .damagePlayer = 100'000, .miniMapZoom = 1});
+      NetworkSession::SetCustomProperties(TypeCustomProperties::RavloSphereSettings, forged.ToText());
+    });
+    rooms.Step(2);
+  };
+  forge({50'000, 0, 0});
+  rooms.In(1, [] { EXPECT_FALSE(AddZone().TakeStages()) << "off the land"; });
+  forge({40, 0, -30});
   rooms.In(1, [] {
-    KillSphere& zone = AddZone();
+    KillSphere& zone = *Scenes::Find<KillSphere>();
     ASSERT_TRUE(zone.TakeStages());
-    EXPECT_EQ(zone.GetUnSafeSphereCenter(4), Vector3(7, 0, 0));
+    EXPECT_EQ(zone.GetUnSafeSphereCenter(4), Vector3(40, 0, -30));
     EXPECT_EQ(zone.GetUnSafeSphereRadius(4), 300);
     EXPECT_EQ(zone.GetWaitTimeBeforeStage(4), 60);
   });
