@@ -4,16 +4,21 @@
 #include "engine/network/Room.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/CoroutineRunner.h"
+#include "hud/Showing.h"
 #include "hud/windows/GameInfoWindow.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/rounds/PVPManager.h"
+#include "match/rounds/RoomTimer.h"
 #include "net/connection/NetworkSession.h"
 #include "net/maps/MatchSettings.h"
 #include "social/friends/FriendsUIGame.h"
 
 void TanksGameMode::StartRound() {
   constexpr float beginning = 3;
+  // He has come while the others read the results of the only battle in this room.
+  if (Room::Get<int>(ToText(TypeCustomProperties::IndexRound)) > 0)
+    return void(Later(GameController::instance, 0, &GoOn));
   TeamGameMode::StartRound();
   CoroutineRunner::Instance().StartRoutine(PVPManager::WaitForSectorsLoad([] {
     if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) {
@@ -30,7 +35,17 @@ void TanksGameMode::StartRound() {
 void TanksGameMode::RestartRound() {
   TeamGameMode::RestartRound();
   if (FriendsUIGame::instance) FriendsUIGame::instance->CleanInvitePlayer();
-  if (Room::IsJoined()) Room::SetListed(false);  // nobody comes into a battle that is over
+  GoOn();
+}
+
+void TanksGameMode::EndRound() {
+  TeamGameMode::EndRound();
+  RoomTimer::instance->VisibleRoomByTimer(false);
+  Room::SetListed(false);  // nobody comes into a battle that is over
+}
+
+void TanksGameMode::GoOn() {
+  if (Room::IsJoined()) Room::SetListed(false);
   NetworkSession::instance->LeaveRoom(false);
   NetworkSession::instance->JoinNextRoom(TypeGame::tanks);
 }

@@ -7,6 +7,10 @@ class TanksGameMode : public TeamGameMode {
  public:
   void StartRound() override;
   void RestartRound() override;
+  void EndRound() override;
   std::string EndGameModeTitle() const override;
   Ref<MatchSettings> GetMatchSettings() const override;
+
+ private:
+  static void GoOn();
 };
