@@ -82,9 +82,11 @@ void PlayerBehavior::GetInPlane() {
   RPC("InstantiateBackpackForFreeFall", To::Others);
 }
 
-/// A copy learns by it that he has boarded.
+/// A copy learns by it that he has boarded: once, and while the plane flies.
 void PlayerBehavior::InstantiateBackpackForFreeFall() {
-  if (!GameController::IsPlaying(TypeGame::Brawlfields) || isDead()) return;
+  const Ref<PlaneController>& flight = PlaneController::instance;
+  const bool canBoard = !_myBackPackForFreeFall && flight && flight->plane()->IsActiveSelf();
+  if (!GameController::IsPlaying(TypeGame::Brawlfields) || isDead() || (!isMine() && !canBoard)) return;
   if (!isMine()) BeginDrop({.inPlane = true});
   if (weaponManager && isMine()) weaponManager->SetVisibleWeapon(false);
   ShowPack(true);

@@ -91,7 +91,9 @@ void NetGroupManager::FindNearPlayers() {
   for (const Ref<SubscribeObjectOnGroup>& target : std::vector(_listTargets)) {
     const CommonTransformNet& coarse = *target->GetCommonNet();
     const float reach = std::max(_distanceForSubscription, static_cast<float>(coarse.Distance()));
-    const bool isNear = &target->object == &me->object || Distance(coarse.position(), here) < reach;
+    const Ref<PlayerBehavior> player = target->object.Find<PlayerBehavior>();
+    const bool isNear = player == me || (player && PlayerBehavior::AreInOneParty(*me, *player)) ||  // he may need help
+                        Distance(coarse.position(), here) < reach;
     if (isNear == target->IsSubscribed()) continue;
     if (isNear) target->SubscribeOn();
     else target->UnsubscribeOn();
