@@ -65,7 +65,7 @@ NetProperties WithZeroScores(NetProperties changes) {
 }
 
 bool IsWithoutOpponents() {
-  if (Network::IsOffline()) return false;  // the computer's people do not leave
+  if (Network::IsOffline() || NetworkSession::AwaitsOthers()) return false;  // the computer's people do not leave
   if (Room::PlayerCount() == 1) return true;
   const Ref<TeamController> teams = TDMManager::isTeamGameType() ? TeamController::OfMatch() : nullptr;
   return teams && (teams->CountTeam(Team::One) == 0) != (teams->CountTeam(Team::Two) == 0);
@@ -96,6 +96,7 @@ void RoomTimer::Update() {
 void RoomTimer::CheckTimer() {
   const bool isAllowed = startSoloGame || GameController::instance->CurrentGameMode().CanStartNow();
   TellReadiness(isAllowed);
+  if (!IsWithoutOpponents()) _hadOpponentsAt = Network::Time();
   if (Room::IsMaster()) KeepRound();
   if (const std::optional<double> end = EndOfRound(); end && (isAllowed || TimerIsStarted())) Follow(*end);
   if (_visibleRoomFromTime) ListRoom(!IsClosing());
@@ -141,9 +142,16 @@ void RoomTimer::KeepRound() {
 bool RoomTimer::MustEndNow(double end) const {
   constexpr float pointsOnTheirWay = 1;  // of the last round
   const double left = end - Network::Time();
-  return left > _roundTime + clockTolerance ||
-         (left < JSONGameSettingsStorage::TimeForCloseRoom() && IsWithoutOpponents()) ||
+  return left > _roundTime + clockTolerance || IsDeserted(left) ||
          (isDecided && GetTimeSinseRoundStarted() > pointsOnTheirWay && isDecided());
+}
+
+/// Nobody is left to play against, and towards the end nobody comes any more. Whoever is left has his results then.
+bool RoomTimer::IsDeserted(double left) const {
+  constexpr double patience = 15;
+  if (!IsWithoutOpponents()) return false;
+  const double alone = std::min<double>(Network::Time() - _hadOpponentsAt, GetTimeSinseRoundStarted());
+  return left < JSONGameSettingsStorage::TimeForCloseRoom() || alone > patience;
 }
 
 // --- The countdown ---

@@ -53,6 +53,7 @@ class RoomTimer : public Component {
   void TellReadiness(bool isAllowed) const;
   void KeepRound();
   bool MustEndNow(double end) const;
+  bool IsDeserted(double left) const;
   void Follow(double endTime);
   void StartCountdown(float seconds);
   bool IsClosing() const;
@@ -69,6 +70,7 @@ class RoomTimer : public Component {
   bool _visibleRoomFromTime = true;
   std::optional<bool> _isListed;  // as this game said last
   double _countingSince = 0;
+  double _hadOpponentsAt = 0;  // last, by the shared clock
   float _earnedShare = 1;
   RoutineHandle _kick;
 };

@@ -46,14 +46,13 @@ void CompanySeeker::Wake() {
 
 /// Friends who meet in a room of their own are not led away, nor is who waits for his party.
 bool CompanySeeker::IsWaiting() const {
-  constexpr double patience =
-      15;  // the others may have lost their links for a moment; in free play it is at home by then
+  constexpr double patience = 15;  // in free play it is at home by then
   if (Network::IsOffline() || !Room::IsJoined() || Room::PlayerCount() > 1 || NetworkSession::IsReconnect() ||
       Room::Get<PriorityRoom>(MatchmakingKeys::PRIORITY_KEY) != PriorityRoom::OpenRoom ||
       WaitsForParty(Clock::RealTime() - _aloneSince) || ReadsResults())
     return false;
-  const bool isPatient = Clock::RealTime() - _aloneSince < patience;
-  return Room::Get<TypeGame>("TypeGame") == TypeGame::normal ? isPatient : !(isPatient && RoomTimer::IsRoundRunning());
+  if (Room::Get<TypeGame>("TypeGame") == TypeGame::normal) return Clock::RealTime() - _aloneSince < patience;
+  return !RoomTimer::RoomSaysStarted();  // a round that he has played has an end, and results
 }
 
 void CompanySeeker::Update() {
