@@ -95,8 +95,7 @@ void TDMManager::ShowResult(TDMResult result) const {
 
 Routine TDMManager::CloseRound() {
   co_await Seconds(0.5);
-  ++teamController->incrementTeams;
-  teamController->ClearTeams();
+  teamController->DrawAnew();
   LocalRound::Park();
 }
 

@@ -7,13 +7,16 @@
 #include "engine/core/content/Describe.h"
 #include "engine/network/Network.h"
 #include "engine/network/Room.h"
+#include "foundation/Team.h"
 #include "foundation/ZAVExtensions.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/storage/settings.h"
 #include "hud/Showing.h"
 #include "hud/messages/GoalCard.h"
+#include "match/deathmatch/TDMManager.h"
 #include "match/objectives/VictoryPointManager.h"
 #include "match/rounds/GameModeControllerBase.h"
+#include "net/connection/NetworkSession.h"
 #include "net/maps/ManagerPVPLevels.h"
 #include "net/properties/PlayerPropsKeys.h"
 
@@ -28,7 +31,9 @@ thread_local Event<const Ref<GameTypeRulesBase>&> GameTypeRulesController::OnIni
 
 // --- A rule ---
 
+/// With the side on which he is to do something.
 static bool IsInTheRound() {
+  if (TDMManager::isTeamGameType() && TDMManager::MyTeam() == Team::None) return false;
   const bool isLoading = SceneLoadBar::instance && SceneLoadBar::instance->object.IsActive();
   return !isLoading && PlayerBehavior::MyPlayer() && NetPlayer::Me().Get<bool>(PlayerPropsKeys::startPVP);
 }
@@ -62,6 +67,7 @@ void GameTypeRulesController::Start() {
   _matchSettings = ManagerPVPLevels::MatchSettingsOfRoom();
   StartRoutine(DrawFirstRule());
   GameModeControllerBase::OnEndRound.Add(this, &GameTypeRulesController::ReinitRule);
+  NetworkSession::OnCreateAllPlayer.Add(this, &GameTypeRulesController::KeepRule);
 }
 
 /// All matches on the map share its settings.
@@ -71,6 +77,7 @@ void GameTypeRulesController::OnDestroy() {
 
 void GameTypeRulesController::SetCurrentRule(const Ref<GameTypeRulesBase>& rule) {
   _currentRule = rule;
+  if (rule) _lastRule = rule->object.name;
   OnInitRule(rule);
   if (!_matchSettings) return;
   _matchSettings->ruleSettings = rule ? std::optional(rule->settings) : std::nullopt;
@@ -83,6 +90,12 @@ Routine GameTypeRulesController::DrawFirstRule() {
   co_await Until{[] { return bool(PlayerBehavior::MyPlayer()); }};
   co_await NextFrame();
   if (!_currentRule) InitRule();
+}
+
+/// A room that had to be made anew knows nothing of it.
+void GameTypeRulesController::KeepRule() {
+  if (_currentRule || _lastRule.empty() || !Room::IsMaster()) return;
+  Network::CreateForRoom("GameTypeRules/" + _lastRule, {}, Quaternion::Identity);
 }
 
 void GameTypeRulesController::InitRule() {

@@ -48,7 +48,9 @@ class GameTypeRulesController : public Component {
 
  private:
   Routine DrawFirstRule();
+  void KeepRule();
 
   Ref<GameTypeRulesBase> _currentRule;
+  std::string _lastRule;  // of its name
   Ref<MatchSettings> _matchSettings;
 };

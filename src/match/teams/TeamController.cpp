@@ -93,7 +93,12 @@ void TeamController::ClearTeams() {
   if (!TDMManager::isTeamGameType()) return;
   for (const Ref<PlayerBehavior>& player : GameController::Players()) player->SetLocalTeam(Team::None);
   _localTeam.clear();
+}
+
+void TeamController::DrawAnew() {
+  ++incrementTeams;
   _formerTeams.clear();
+  ClearTeams();
 }
 
 // --- The master decides ---
@@ -129,7 +134,7 @@ void TeamController::NoticeStrangers(double patience) {
   const bool mustWait = isAlone && Clock::GameTime() < _countedSince + patience;
   if (isAlone == _isPartyAlone || mustWait || RoomTimer::IsRoundRunning()) return;
   _isPartyAlone = isAlone;
-  ClearTeams();
+  DrawAnew();
 }
 
 void TeamController::SortStandartTeam() {
@@ -177,9 +182,10 @@ Team TeamController::TeamForNewcomer(const PlayerBehavior& player) const {
   if (one + mates >= maxCountOneTeam) return Team::Two;
   if (two + mates >= maxCountTwoTeam) return Team::One;
   if (partys != Team::None) return partys;
-  if (one < two) return Team::One;
-  const auto former = _formerTeams.find(id);
-  return one == two ? (former == _formerTeams.end() ? Team::One : former->second) : Team::Two;
+  // Who comes back has his side again, unless the others have become too few meanwhile.
+  if (const auto former = _formerTeams.find(id); former != _formerTeams.end() && std::abs(one - two) <= 1)
+    return former->second;
+  return one <= two ? Team::One : Team::Two;
 }
 
 void TeamController::SendMasterMyTeam(int ownerId, Team team) {
@@ -233,7 +239,8 @@ void TeamController::ReadState(StateReader& state) {
 }
 
 void TeamController::Adopt(int generation, std::vector<LocalTeam> list) {
-  if (std::exchange(incrementTeams, generation) != generation) ClearTeams();
+  if (incrementTeams != generation) DrawAnew();
+  incrementTeams = generation;
   _findAllPlayer = true;
   for (LocalTeam& entry : list) {
     const LocalTeam* known = EntryOf(entry.ownerPlayerId);

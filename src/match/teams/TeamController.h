@@ -46,6 +46,8 @@ class TeamController : public Component, public Streamed {
   /// Gives the character the team that the list has for him.
   void CheckPlayerTeam(PlayerBehavior& player);
   void ClearTeams();
+  /// For a new round; the master's list tells the others.
+  void DrawAnew();
 
   // --- For all, through the master ---
   virtual void SortStandartTeam();
@@ -82,5 +84,5 @@ class TeamController : public Component, public Streamed {
   bool _isPartyAlone = false;
   std::size_t _playerCount = 0;
   double _countedSince = 0;                  // game time
-  std::map<std::string, Team> _formerTeams;  // by the ids of the backend
+  std::map<std::string, Team> _formerTeams;  // of this draw, by the ids of the backend
 };

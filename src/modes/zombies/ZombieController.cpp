@@ -224,7 +224,6 @@ Routine ZombieController::CloseRound() {
   co_await Seconds(0.5);
   static_cast<InfectionRound&>(*this) = {};
   teamController->StopReadMyTeam = false;
-  ++teamController->incrementTeams;
-  teamController->ClearTeams();
+  teamController->DrawAnew();
   LocalRound::Park();
 }
