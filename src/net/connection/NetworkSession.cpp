@@ -25,6 +25,7 @@
 #include "match/teams/TeamController.h"
 #include "modes/royale/BrawlfieldsController.h"
 #include "modes/royale/PlaneController.h"
+#include "social/party/ConnectPartyController.h"
 #include "tutorial/firstmatch/GamePlayTutorialManager.h"
 #include "vehicles/EntityBehavior.h"
 
@@ -137,6 +138,8 @@ void NetworkSession::OnDisconnected() {
 void NetworkSession::OnConnectionLost(const std::string& cause) {
   Log::Warning(cause);
   if (!IsEnabled() || settings::offlineMode() || GamePlayTutorialManager::isActive) return;
+  // Should this cost him the match, the next news of his leader lead him back.
+  ConnectPartyController::Instance().CheckRoom("");
   if ((_isMoving || moveToScene.IsRunning()) && !_isReconnect) return GiveUpMatch();
   if (sessionState != NetworkSessionState::Game) return HideIndicator();
   if (BrawlfieldsController::instance && BrawlfieldsController::instance->IsPaid()) return LeaveRoom(false);
