@@ -114,6 +114,10 @@ void TrySequences(const Sequences& sequences) {
   }
   const std::optional<Seeds> seeds = Seeds::Wanted();
   if (!seeds) CheckKnownDifferences(sequences);
+  for (const std::string& told : seeds ? std::vector<std::string>() : sequences.kept) {
+    Moments moments = Read(told);
+    for (const std::string& line : Unknown(Play(sequences, moments))) ADD_FAILURE() << line << "\nafter: " << told;
+  }
   const auto [first, last] = seeds.value_or(Seeds{1, 3});
   Differences toldTopics;
   for (int seed = first; seed <= last; ++seed) Explore(sequences, seed, toldTopics);

@@ -22,6 +22,7 @@ struct Sequences {
   /// Throws for a moment that there is not, and where somebody cannot go on. Those that did not come about may be
   /// taken out.
   std::function<Differences(Tour&, Moments&)> live;
+  std::vector<std::string> kept = {};  // sequences that have shown a fault, to be played each time
 };
 void TrySequences(const Sequences& sequences);
 

@@ -90,11 +90,12 @@ void LosesLink(Company& company, Player who) {
   company.tour.Wait(1);
 }
 
-/// For so long that the backend takes him for gone.
-void IsOffline(Company& company, Player who) {
-  who.CutLink();
-  company.tour.Pass(200);
-  who.RestoreLink();
+Deed IsOffline(const char* name, double seconds) {
+  return {name, [=](Company& company, Player who) {
+            who.CutLink();
+            company.tour.Pass(seconds);
+            who.RestoreLink();
+          }};
 }
 
 /// Until he does something else.
@@ -121,7 +122,8 @@ const std::vector<Deed>& Deeds() {
         Ends("quits", &Player::Quit, 2),
         Ends("is killed", &Player::Kill, 2),
         {"loses the link", &LosesLink, 3},
-        {"is offline", &IsOffline},
+        IsOffline("is thrown out", 40),  // of his match
+        IsOffline("is forgotten", 200),  // by the backend
     };
     for (const char* name : Company::names) all.push_back(Invites(name)), all.push_back(Joins(name));
     for (const TypeGame mode : modes) all.push_back(Chooses(mode));
@@ -224,4 +226,4 @@ Differences Live(Tour& tour, Sequences::Moments& moments) {
 
 }  // namespace
 
-TEST(Tour, Companions) { TrySequences({"Companions", Draw, Live}); }
+TEST(Tour, Companions) { TrySequences({"Companions", Draw, Live, {"all play Zombie, Bob is thrown out, all wait"}}); }

@@ -66,10 +66,10 @@ Player Company::Call(const std::string& name) {
   const auto opensAllModes = [](const std::string&) { LevelManager::SetCurrentLevel(1000); };
   if (who == friends.end()) who = friends.insert(who, tour.Veteran({.name = name, .stored = opensAllModes}));
   else who->Restart();
-  who->RestoreLink();  // without one no game starts
+  for (Player one : tour.Players()) one.RestoreLink();  // without one no game starts, and nobody becomes a friend
   who->GoToLobby();
   _ids[name] = who->Ask([] { return ZAVServer::idPlayer; });
-  for (const Player& one : tour.Players())  // who asks somebody that has asked him is his friend
+  for (const Player& one : tour.Players())  // whoever asks one that has asked him is his friend
     one.Read([&] {
       for (const auto& [other, id] : _ids)
         if (other == name || one.Name() == name) FriendsController::instance->InviteFriend(id);
