@@ -48,8 +48,8 @@ void Player::GoToLobby() {
   const OnScreen play = "Start/Play";
   const std::vector<OnScreen> inTheWay{"Start/Accept", OnScreen("Profile/Done").In("name entry"), "Profile/Great",
                                        OnScreen("Lobby/Ok").In("after the tutorial"),
-                                       // A spin was cut short.
-                                       OnScreen("Hud/Take").In("prize"), OnScreen("close").In("chests")};
+                                       // The day before has earned it, or a spin was cut short.
+                                       "Hud/Take", OnScreen("close").In("chests")};
   Act("goes to the lobby", [&] {
     Until("the lobby is open", [&] {
       for (const OnScreen& button : inTheWay)
