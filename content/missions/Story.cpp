@@ -17,8 +17,11 @@ constexpr Vector3 AlongStreet(int street, int column) {
   return {Street(column) + CityPlan::pitch / 2, 0, Street(street)};
 }
 constexpr Vector3 CrossingOf(int street, int across) { return {Street(street), 0, Street(across)}; }
-/// A free place at the kerb, where nobody else parks.
-constexpr Vector3 Kerb(int street, float z) { return {Street(street) - 4.5f, 0, z}; }
+/// At the kerb of a block, where nobody parks and nothing stands between a car and the pavement.
+constexpr float besideKerb = CityPlan::roadWidth / 2 - 1.5f, clearOfBoxes = 14.5f;
+constexpr Vector3 Kerb(int column, int row) {
+  return {Street(column + 1) - besideKerb, 0, BlockMiddle(column, row).z + clearOfBoxes};
+}
 
 constexpr const char* racer = "_car_muscle_Race";
 constexpr const char* gunTruck = "_car_pickup";
@@ -59,7 +62,7 @@ const std::vector<StoryMission>& StoryMissions() {
      {"By car, in 60 seconds", "На машине, за 60 секунд"},
      {"A customer wants to see what this racer can do. Take it around the old town.", "Клиент хочет увидеть, на что способна гоночная машина. Прокатите её по старому городу."},
      {"He bought it while you were still braking.", "Он купил её раньше, чем вы затормозили."},
-     {{{"Get into the racer", "Сядьте в гоночную машину"}, TakeVehicle{racer, Kerb(4, -30)}},
+     {{{"Get into the racer", "Сядьте в гоночную машину"}, TakeVehicle{racer, Kerb(3, 3)}},
       {{"Drive through the gates before time runs out", "Проедьте через ворота, пока не вышло время"},
        PassGates{car, 60, {UpStreet(4, 4), UpStreet(4, 5), AlongStreet(6, 3), UpStreet(3, 5), UpStreet(3, 4), UpStreet(3, 3), AlongStreet(3, 3)}}}}},
 
@@ -91,7 +94,7 @@ const std::vector<StoryMission>& StoryMissions() {
      {"By car, in 50 seconds", "На машине, за 50 секунд"},
      {"My driver overslept. One lap around the stadium, and nobody will notice.", "Мой гонщик проспал. Один круг вокруг стадиона, и никто ничего не заметит."},
      {"They want his autograph now. He is still asleep.", "Теперь у него просят автографы. А он всё спит."},
-     {{{"Get into the racer", "Сядьте в гоночную машину"}, TakeVehicle{racer, Kerb(6, 12)}},
+     {{{"Get into the racer", "Сядьте в гоночную машину"}, TakeVehicle{racer, Kerb(5, 4)}},
       {{"Drive through the gates before time runs out", "Проедьте через ворота, пока не вышло время"},
        PassGates{car, 50, {UpStreet(6, 5), UpStreet(6, 6), AlongStreet(7, 6), UpStreet(7, 6), UpStreet(7, 5), UpStreet(7, 4), AlongStreet(4, 6)}}}}},
 
@@ -100,7 +103,7 @@ const std::vector<StoryMission>& StoryMissions() {
      {"By car, in 50 seconds", "На машине, за 50 секунд"},
      {"The ambulance has a flat tyre, and the beach needs its medicine now.", "У скорой спустило колесо, а лекарства нужны на пляже сейчас."},
      {"Everybody is well. Only the speed cameras complain.", "Все здоровы. Жалуются только камеры на дорогах."},
-     {{{"Get into the racer", "Сядьте в гоночную машину"}, TakeVehicle{racer, {-176, 0, 4.5f}, 90}},
+     {{{"Get into the racer", "Сядьте в гоночную машину"}, TakeVehicle{racer, {BlockMiddle(1, 4).x + clearOfBoxes, 0, Street(4) + besideKerb}, 90}},
       {{"Drive through the gates before time runs out", "Проедьте через ворота, пока не вышло время"},
        PassGates{car, 50, {UpStreet(2, 3), UpStreet(2, 2), UpStreet(2, 1), AlongStreet(1, 1), UpStreet(1, 1), UpStreet(1, 2), UpStreet(1, 3)}}}}},
 
@@ -126,7 +129,7 @@ const std::vector<StoryMission>& StoryMissions() {
      {"By car, in 105 seconds", "На машине, за 105 секунд"},
      {"A friend has to be across the city and back before somebody looks at his watch.", "Одному другу нужно на другой конец города и обратно, пока никто не посмотрел на часы."},
      {"What friend? What car? We never met.", "Какой друг? Какая машина? Мы не знакомы."},
-     {{{"Get into the racer", "Сядьте в гоночную машину"}, TakeVehicle{racer, Kerb(4, -30)}},
+     {{{"Get into the racer", "Сядьте в гоночную машину"}, TakeVehicle{racer, Kerb(3, 3)}},
       {{"Drive through the gates before time runs out", "Проедьте через ворота, пока не вышло время"},
        PassGates{car, 105, {UpStreet(4, 4), UpStreet(4, 6), AlongStreet(7, 4), UpStreet(5, 6), UpStreet(5, 4), UpStreet(5, 2), UpStreet(5, 1), AlongStreet(1, 4), AlongStreet(1, 3), UpStreet(3, 1), UpStreet(3, 3)}}}}},
 
@@ -144,7 +147,7 @@ const std::vector<StoryMission>& StoryMissions() {
      {"By car, in 125 seconds", "На машине, за 125 секунд"},
      {"The great ring, once around the city. My record is two minutes. I had a tailwind.", "Большое кольцо вокруг всего города. Мой рекорд — две минуты. Ветер был попутный."},
      {"There goes my record. Keep the money, I keep the trophy.", "Прощай, мой рекорд. Деньги ваши, кубок мой."},
-     {{{"Get into the racer", "Сядьте в гоночную машину"}, TakeVehicle{racer, Kerb(6, 12)}},
+     {{{"Get into the racer", "Сядьте в гоночную машину"}, TakeVehicle{racer, Kerb(5, 4)}},
       {{"Drive through the gates before time runs out", "Проедьте через ворота, пока не вышло время"},
        PassGates{car, 125, {UpStreet(6, 5), UpStreet(6, 6), AlongStreet(7, 5), AlongStreet(7, 4), AlongStreet(7, 3), AlongStreet(7, 2), UpStreet(2, 6), UpStreet(2, 5), UpStreet(2, 4), UpStreet(2, 3), UpStreet(2, 2), UpStreet(2, 1), AlongStreet(1, 2), AlongStreet(1, 3), AlongStreet(1, 4), AlongStreet(1, 5), UpStreet(6, 1), UpStreet(6, 2), UpStreet(6, 3)}}}}}};
   return missions;
