@@ -32,6 +32,8 @@ TEXTS("Lessons") {
   text("ToRangeTask", "Step onto the yellow square", "Встаньте на жёлтый квадрат");
   text("Shoot", "Bandits have got in! Keep the crosshair on one and fire until he drops.",
        "Сюда пробрались бандиты! Держите прицел на враге и стреляйте, пока он не упадёт.");
+  text("ShootAuto", "Bandits have got in! Keep the crosshair on one: your gun fires by itself until he drops.",
+       "Сюда пробрались бандиты! Держите прицел на враге: оружие стреляет само, пока он не упадёт.");
   text("Shoot_keys", "Bandits have got in! Keep the crosshair on one and hold the left mouse button until he drops.",
        "Сюда пробрались бандиты! Держите прицел на враге и зажмите левую кнопку мыши, пока он не упадёт.");
   text("ShootTask", "Aim and shoot all three", "Прицельтесь и уложите всех троих");

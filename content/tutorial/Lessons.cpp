@@ -125,6 +125,7 @@ void TeachShooting(Course& course) {
                                                         {{-10, 0, 0.4f}, {-3, 0, 0.4f}, {0, 0, -2}}});
   Hint(shoot, "Shot button");
   shoot._listTagsForDeleteAnimations = {"Shot button"};
+  shoot.autoFireMessage = "Lessons/ShootAuto";
   course.Reveal({"Recharge"});
   Hint(course.Add<GamePlayTutorialStepReload>("Reload", 3), "Recharge button");
 }

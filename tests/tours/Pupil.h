@@ -36,7 +36,8 @@ struct Pupil {
   /// Until the coach has said it all.
   void Listen(const std::string& lesson) {
     player.WaitUntil("the lesson is " + lesson, [&] { return LessonNow() == lesson; });
-    player.WaitFor("Lessons/" + lesson);
+    const bool firesByItself = lesson == "Shoot" && !HasKeys();
+    player.WaitFor("Lessons/" + lesson + (firesByItself ? "Auto" : ""));
     Picture(lesson);
   }
 

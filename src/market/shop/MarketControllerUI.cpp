@@ -159,6 +159,8 @@ void MarketControllerUI::ShowNotForRAVLO() {
   if (notForRavloShows > 3) return;
   notForRavloShows = notForRavloShows + 1;
   notForRAVLO->SetActive(true);
+  constexpr float toRead = 8;
+  CallLater("HideNotForRAVLO", toRead);
 }
 
 void MarketControllerUI::HideNotForRAVLO() { notForRAVLO->SetActive(false); }

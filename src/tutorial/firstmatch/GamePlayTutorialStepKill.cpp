@@ -22,6 +22,7 @@ DESCRIBE(GamePlayTutorialStepKill, GamePlayTutorialStep) {
   FIELD(EnemyParameterses);
   FIELD(pointerIcon);
   FIELD(_listTagsForDeleteAnimations);
+  FIELD(autoFireMessage).Term();
 }
 DESCRIBE(GamePlayTutorialStepKillEnemies, GamePlayTutorialStepKill) {}
 DESCRIBE(GamePlayTutorialStepKillZombies, GamePlayTutorialStepKill) { FIELD(loopedTrajectories).Required(); }
@@ -42,9 +43,11 @@ void Resupply(PlayerInventory& inventory) {
 }  // namespace
 
 void GamePlayTutorialStepKill::OnStart() {
-  if (CustomiseSettings::AutoFire)
+  if (CustomiseSettings::AutoFire) {
     for (const std::string& tag : _listTagsForDeleteAnimations)
       std::erase_if(uiAnimations, [&](const ObjectAndTag& hint) { return hint.tag == tag; });
+    if (!autoFireMessage.empty()) gialogMessage = autoFireMessage;
+  }
   GamePlayTutorialStep::OnStart();
   SpawnEnemys();
 }
