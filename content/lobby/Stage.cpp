@@ -6,6 +6,7 @@
 #include "content/combatants/Wardrobe.h"
 #include "content/figures/human/Human.h"
 #include "content/picture/Build.h"
+#include "content/world/Landscape.h"
 #include "content/world/Props.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/SceneObject.h"
@@ -39,10 +40,7 @@ void AddBeach(SceneObject& beach) {
   AddCrate(beach, {-2.5f, 0, 3}, 0.9f, 14);
   AddBarrel(beach, {-3.6f, 0, 3.4f}, Palette::Orange);
   AddRock(beach, {4.6f, -0.1f, 5.5f}, 0.8f, 40);
-  for (const Vector3 islet : {Vector3{-70, -1, 110}, Vector3{55, -1, 140}}) {
-    AddStatic(beach, {islet + Vector3{0, 4, 0}, {34, 10, 20}, Palette::Leaf});
-    AddStatic(beach, {islet + Vector3{5, 11, 0}, {18, 8, 11}, Palette::Pine});
-  }
+  for (const Vector3 islet : {Vector3{-70, -1, 110}, Vector3{55, -1, 140}}) AddHill(beach, islet, {38, 16, 24});
 }
 
 void AddGoldPile(Vector3 place) {
@@ -100,7 +98,7 @@ ASSET(LobbyWeaponSettings, "LobbyWeaponSettings") {}
 
 TEMPLATE("Prefabs/Lobby/LobbyPlayerControllerNew") {
   SceneObject& figure = human::AddPerson(root, "figure", "Lobby");
-  figure.SetPose({0, 0.06f, 0}, Quaternion::Euler(0, 220, 0));
+  figure.SetPose({0, 0.06f, 0}, Quaternion::Euler(0, 196, 0));
   figure.Add<LobbyPlayerAnimationController>();
   AddWardrobe(figure);
 

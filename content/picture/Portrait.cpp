@@ -4,6 +4,7 @@
 #include "content/Kept.h"
 #include "content/picture/Rasteriser.h"
 #include "engine/core/content/Content.h"
+#include "engine/picture/Light.h"
 #include "engine/picture/renderers/MeshRenderer.h"
 #include "engine/picture/renderers/SkinnedRenderer.h"
 
@@ -63,6 +64,7 @@ std::string HashOfPortrait(const std::vector<PlacedMesh>& surfaces, const Shot& 
   PortraitHash hash;
   hash.Add(shot.width, shot.height, shot.turn, shot.fieldOfView, shot.eye.has_value(), shot.eye.value_or(Vector3()),
            shot.frame.value_or(Rect()));
+  if (shot.eye) hash.Add(shot.air.zenith, shot.air.horizon, shot.air.skyLight, shot.air.groundLight, shot.sunLight);
   std::set<const void*> seen;
   for (const PlacedMesh& surface : surfaces) {
     const Mesh& mesh = surface.mesh;
@@ -123,9 +125,12 @@ void PortrayAround(PackedTexture& picture, const SceneObject& model, int views, 
 void PortrayScene(PackedTexture& picture, const std::string& scene, const Shot& shot, const char* without) {
   const auto roots = TreeBuilder::Read(ContentBuilder::BakedScene(scene));
   std::vector<PlacedMesh> surfaces;
+  Shot lit = shot;
   for (const auto& root : roots) {
+    if (const Ref<Surroundings> around = root->Find<Surroundings>()) lit.air = around->values;
+    if (const Ref<Light> sun = root->Find<Light>()) lit.sunLight = Lerp({0, 0, 0}, sun->color, sun->intensity);
     if (const Ref<SceneObject> left = without ? root->Child(without) : nullptr) left->SetActive(false);
     CollectSurfaces(*root, surfaces);
   }
-  PortraySurfaces(picture, surfaces, shot);
+  PortraySurfaces(picture, surfaces, lit);
 }

@@ -7,6 +7,7 @@
 #include "engine/maths/Color.h"
 #include "engine/maths/Shapes.h"
 #include "engine/picture/PackedTexture.h"
+#include "engine/picture/Surroundings.h"
 
 /// Pictures of templates and scenes, drawn while the content is baked:
 ///
@@ -14,8 +15,9 @@
 ///   PortrayScene(card, "pvp1_island", Shot::View({40, 25, -40}, {}, 512, 288));
 ///   PortrayScene(map, "pvp1_island", Shot::Map({-60, -60, 120, 120}, 512));
 ///
-/// They show the meshes that are switched on, in sunlight. The processor draws them, so that building needs no graphics
-/// and gives the same bytes everywhere; one whose meshes have not changed is taken from the last bake.
+/// They show the meshes that are switched on, in sunlight; views of a scene in the colours of its own light. The
+/// processor draws them, so that building needs no graphics and gives the same bytes everywhere; one whose meshes have
+/// not changed is taken from the last bake.
 struct Shot {
   int width = 224, height = 224;
   Vector3 turn{20, 215, 0};  // of the camera; this looks at the front from above and aside
@@ -23,6 +25,8 @@ struct Shot {
   /// In perspective from there, with a sky behind.
   std::optional<Vector3> eye;
   float fieldOfView = 50;
+  Surroundings::Values air{};
+  Color sunLight{};
   /// Without an eye: what is shown, across and up as the camera sees it. Without this either, the picture is cut to the
   /// thing, no larger than its size says, and gives it a dark outline.
   std::optional<Rect> frame;

@@ -1,7 +1,6 @@
 #include "content/picture/Rasteriser.h"
 
 #include "content/Palette.h"
-#include "engine/picture/Surroundings.h"
 
 namespace {
 
@@ -190,7 +189,16 @@ class Sunlight {
   std::vector<float> _nearest;
 };
 
-Color Shade(const Sample& sample, const Sunlight& sun) {
+/// What falls on a thing that is shown by itself, or on a scene.
+Color LightOn(const Corner& point, const Shot& shot, float direct) {
+  const float sky = 0.66f + 0.08f * point.normal.y;
+  const Color around = shot.eye ? Lerp(shot.air.groundLight, shot.air.skyLight, 0.5f + 0.5f * point.normal.y)
+                                : Color{0.96f * sky, sky, 1.08f * sky};
+  const Color sun = shot.eye ? shot.sunLight : Color{0.44f, 0.42f, 0.37f};
+  return {around.r + direct * sun.r, around.g + direct * sun.g, around.b + direct * sun.b};
+}
+
+Color Shade(const Sample& sample, const Shot& shot, const Sunlight& sun) {
   const Corner point = sample.Point();
   Color color = point.color;
   if (const Texture* texture = sample.facet->surface->texture)
@@ -198,8 +206,7 @@ Color Shade(const Sample& sample, const Sunlight& sun) {
         color * texture->Pixel(Floored((point.uv.x - std::floor(point.uv.x)) * static_cast<float>(texture->width)),
                                Floored((point.uv.y - std::floor(point.uv.y)) * static_cast<float>(texture->height)));
   if (!sample.facet->surface->isLit) return color.WithAlpha(1);
-  const float sky = 0.66f + 0.08f * point.normal.y, direct = 0.44f * sun.On(point);
-  return (color * Color{0.96f * sky + direct, sky + 0.96f * direct, 1.08f * sky + 0.84f * direct}).WithAlpha(1);
+  return (color * LightOn(point, shot, sun.On(point))).WithAlpha(1);
 }
 
 bool IsNearTheThing(const std::vector<Sample>& samples, const Lens& lens, int x, int y) {
@@ -210,8 +217,7 @@ bool IsNearTheThing(const std::vector<Sample>& samples, const Lens& lens, int x,
   return false;
 }
 
-Color SkyAt(const Lens& lens, int y) {
-  const Surroundings::Values day;
+Color SkyAt(const Lens& lens, const Surroundings::Values& day, int y) {
   const float up = lens.frame.y + lens.frame.height * static_cast<float>(y) / static_cast<float>(lens.height);
   return Lerp(day.horizon, day.zenith, Clamp01(2.5f * (lens.toView.Inverse() * Vector3{0, up, 1}).y));
 }
@@ -248,8 +254,8 @@ void Rasterise(const std::vector<PlacedMesh>& surfaces, const Shot& shot, Textur
 
   const auto sampleAt = [&](int x, int y) {
     const Sample& sample = samples[y * lens.width + x];
-    if (sample.facet) return Shade(sample, sun);
-    if (shot.eye) return SkyAt(lens, y);
+    if (sample.facet) return Shade(sample, shot, sun);
+    if (shot.eye) return SkyAt(lens, shot.air, y);
     return Palette::Ink.WithAlpha(!shot.frame && IsNearTheThing(samples, lens, x, y) ? 1 : 0);
   };
   Resolve(lens, sampleAt, picture);

@@ -7,14 +7,54 @@
 #include "content/world/Props.h"
 #include "engine/core/Scenes.h"
 #include "engine/physics/Collider.h"
+#include "engine/picture/Light.h"
 #include "engine/picture/Surroundings.h"
 #include "foundation/GameLayers.h"
+#include "world/atmosphere/Clouds.h"
 #include "world/scenery/ContactShade.h"
 
 SceneObject& AddLevel(const char* name, float sunTurn, float cloudHeight) {
   AddSun(48, sunTurn);
   AddAir(cloudHeight);
   return SceneObject::Create(name).Add<ContactShade>().object;
+}
+
+namespace {
+
+struct MoodLook {
+  uint32_t zenith, horizon, skyLight, groundLight, sun;
+  float intensity, height;  // of the sun
+  uint32_t clouds;
+};
+
+// clang-format off
+constexpr MoodLook moodLooks[] = {
+  {0x35386e, 0xf2a07a, 0x6b6f9c, 0x8a6f78, 0xff9d5c, 0.70f, 18, 0xe8a088},  // Dusk
+  {0x0e1638, 0x2c4a86, 0x7f8cb8, 0x6f7f8a, 0xeaf2ff, 0.55f, 70, 0x33436e},  // Night
+  {0x3a3f8a, 0xf0909a, 0x9498d0, 0xa888a4, 0xff9a70, 0.80f, 24, 0xeeb0bc},  // Evening
+  {0x4a6fe0, 0xffc6d6, 0x8f8fc4, 0xc8a0b0, 0xffd0a8, 0.65f, 22, 0xffe6ea},  // Sunrise
+  {0x8fa6b8, 0xd9e0e0, 0xa8b2bc, 0xa8a496, 0xfff6e6, 0.35f, 48, 0xe4eaee},  // Overcast
+  {0x5aa9d6, 0xffe2b0, 0x9a93a0, 0xd0a878, 0xffdfa0, 0.55f, 60, 0xfff6e4},  // Heat
+  {0x6a9ac8, 0xffd2a0, 0x9090a8, 0xc89878, 0xffc890, 0.70f, 34, 0xffeeda},  // Embers
+  {0x4a86d8, 0xffdcae, 0x8a90b8, 0xc0a48c, 0xffc880, 0.80f, 26, 0xfff0dc},  // Afternoon
+  {0x3a8fb0, 0xd0f4d8, 0x86a8a8, 0xa8b890, 0xfff0c0, 0.60f, 40, 0xf2fff4},  // Enchanted
+};
+// clang-format on
+
+}  // namespace
+
+void SetMood(Mood mood) {
+  const MoodLook& look = moodLooks[static_cast<int>(mood)];
+  Surroundings::Values& air = Scenes::FindAll<Surroundings>(Among::All).at(0)->values;
+  air.zenith = Color::Hex(look.zenith);
+  air.horizon = Color::Hex(look.horizon);
+  air.skyLight = Color::Hex(look.skyLight);
+  air.groundLight = Color::Hex(look.groundLight);
+  Light& sun = *Scenes::FindAll<Light>(Among::All).at(0);
+  sun.color = Color::Hex(look.sun);
+  sun.intensity = look.intensity;
+  sun.object.SetEulerAngles({look.height, sun.object.EulerAngles().y, 0});
+  Scenes::FindAll<DriftingClouds>(Among::All).at(0)->object.Find<MeshRenderer>()->tint = Color::Hex(look.clouds);
 }
 
 void SetFog(float from, float to) {
@@ -55,13 +95,37 @@ void AddUnseenWalls(SceneObject& level, Vector2 reach) {
     }
 }
 
+void AddHill(SceneObject& parent, Vector3 foot, Vector3 size) {
+  constexpr int steps = 5, trees = 12;
+  constexpr float narrower = 0.78f, aside = 0.07f;
+  SceneObject& hill = AddPlace(parent, "hill", foot);
+  const float rise = size.y / steps;
+  Vector3 middle{0, rise / 2, 0};
+  for (int i = 0; i < steps; ++i) {
+    const Color color = Lerp(Palette::Leaf, Palette::Pine, static_cast<float>(i) / (steps - 1));
+    AddStatic(hill, {middle, {size.x, rise, size.z}, color, "Box", "Grass"});
+    if (i == steps - 1) break;
+    const float way = Radians(foot.x + foot.z + 137.5f * static_cast<float>(i));
+    size.x *= narrower;
+    size.z *= narrower;
+    middle = middle + Vector3{aside * size.x * std::sin(way), rise, aside * size.z * std::cos(way)};
+  }
+  for (int i = 0; i < trees; ++i) {
+    const float way = Radians(137.5f * static_cast<float>(i)), away = std::sqrt((i + 0.5f) / trees) * 0.44f;
+    const float height = rise * (0.6f + 0.15f * static_cast<float>(i % 4));
+    AddStatic(hill,
+              {middle + Vector3{away * size.x * std::sin(way), (rise + height) / 2, away * size.z * std::cos(way)},
+               {0.5f * height, height, 0.5f * height},
+               i % 3 ? Palette::Pine : Palette::Leaf});
+  }
+}
+
 void AddHorizon(SceneObject& level) {
   SceneObject& far = AddPlace(level, "horizon", {});
   const Vector3 islets[] = {{-120, 0, 130}, {90, 0, 160}, {170, 0, 20}, {-160, 0, -60}, {40, 0, -170}};
   for (const Vector3 islet : islets) {
     AddStatic(far, {islet + Vector3{0, -1, 0}, {42, 2.2f, 30}, Palette::Sand});
-    AddStatic(far, {islet + Vector3{0, 4, 0}, {30, 9, 20}, Palette::Leaf});
-    AddStatic(far, {islet + Vector3{4, 11, 2}, {16, 8, 11}, Palette::Pine});
+    AddHill(far, islet, {32, 14, 22});
   }
 }
 

@@ -99,6 +99,7 @@ SpawnPointGroup Around(Vector3 place) {
 
 SCENE("mech1_avenue") {
   SceneObject& level = AddLevel("avenue", 40);
+  SetMood(Mood::Evening);
   AddMasonry(level, "Avenue", Avenue());
   AddUnseenWalls(level, {edge, edge});
   AddCameraRig({-30, 26, -70}, {0, 2, 0});

@@ -145,6 +145,7 @@ std::vector<SpawnPoint> Burrows() {
 
 SCENE("critter1_glade") {
   SceneObject& level = AddLevel("glade", 38);
+  SetMood(Mood::Enchanted);
   SetFog(60, 220);
   AddSolid(level, {{0, -1, 0}, {2 * halfWidth + 8, 2, 2 * halfLength + 8}, Palette::Grass});
   BuildHalf(AddPlace(level, "north", {}));

@@ -147,6 +147,7 @@ SpawnCollection Cops() {
 
 SCENE("cr_2") {
   SceneObject& level = AddLevel("mine", 150);
+  SetMood(Mood::Embers);
   AddSolid(level, {{0, -2.6f, 0}, {320, 1, 320}, ochre});
   BuildTerraces(level);
   BuildCamp(level);

@@ -172,6 +172,7 @@ SpawnCollection Roofs() {
 
 SCENE("pvp11_Zombie") {
   SceneObject& level = AddLevel("old quarter", 215);
+  SetMood(Mood::Dusk);
   SetFog(30, 170);
   AddSolid(level, {{0, -0.5f, 0}, {300, 1, 300}, Palette::Asphalt});
   AddStatic(level, {{0, 0.005f, 0}, {2 * street - 1, 0.02f, 2 * halfLength}, Palette::DarkStone, "Box", "Slabs"});

@@ -82,6 +82,7 @@ SpawnCollection BaseSpawns() {
 
 SCENE("mech2_quarry") {
   SceneObject& level = AddLevel("quarry", 60);
+  SetMood(Mood::Heat);
   AddMasonry(level, "Quarry", Quarry());
   AddUnseenWalls(level, {halfWidth, halfLength});
   AddCameraRig({-40, 30, -80}, {0, 2, 0});

@@ -105,6 +105,7 @@ SpawnCollection BaseSpawns() {
 
 SCENE("tank1_ridge") {
   SceneObject& level = AddLevel("ridge", 50);
+  SetMood(Mood::Overcast);
   AddMasonry(level, "Ridge", Ridge());
   AddUnseenWalls(level, {halfWidth, halfLength});
   AddCameraRig({-40, 30, -80}, {0, 2, 0});

@@ -126,14 +126,14 @@ void BuildCrown(SceneObject& level) {
 }
 
 void BuildSky(SceneObject& level) {
-  constexpr Color depth = Color::Hex(0x7fb9ea);
+  constexpr Color depth = Color::Hex(0xd9b2dc), lit = Color::Hex(0xffe3e6), shaded = Color::Hex(0xf0cddc);
   AddStatic(level, {{0, -34, 0}, {700, 1, 700}, depth, "Box", "Bright"}).castsShadow = false;
   for (int i = 0; i < 18; ++i) {
     const float turn = static_cast<float>(i) * 137.5f, away = 30 + 12 * static_cast<float>(i);
     const Vector3 place = Quaternion::Euler(0, turn, 0) * Vector3{0, -22 + static_cast<float>(i % 4) * 2, away};
     SceneObject& cloud = AddPlace(level, "cloud", place, turn);
-    AddStatic(cloud, {{}, {26, 4, 13}, Palette::Snow, "Box", "Bright"}).castsShadow = false;
-    AddStatic(cloud, {{4, 3, 1}, {14, 4, 8}, Palette::White, "Box", "Bright"}).castsShadow = false;
+    AddStatic(cloud, {{}, {26, 4, 13}, shaded, "Box", "Bright"}).castsShadow = false;
+    AddStatic(cloud, {{4, 3, 1}, {14, 4, 8}, lit, "Box", "Bright"}).castsShadow = false;
   }
 }
 
@@ -145,6 +145,7 @@ SpawnCollection HomeSpawns() {
 
 SCENE("sky1_islands") {
   SceneObject& level = AddLevel("sky islands", 40);
+  SetMood(Mood::Sunrise);
   SetFog(60, 320);
   BuildSky(level);
   AddSunShafts();

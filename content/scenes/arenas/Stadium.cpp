@@ -115,6 +115,7 @@ SpawnCollection TeamSpawns() {
 
 SCENE("ball1_stadium") {
   SceneObject& level = AddLevel("stadium", 20);
+  SetMood(Mood::Night);
   AddSolid(level, {{0, -1, 0}, {2 * half.x + 60, 2, 2 * half.y + 60}, Palette::Grass});
   AddBox(AddPlace(level, "ceiling"), {0, roof + 1, 0}, {2 * half.x + 8, 2, 2 * half.y + 8}).bounce = 0.5f;
   // The blue team defends what lies behind it.

@@ -326,6 +326,7 @@ void AddRace(SceneObject& level) {
 
 SCENE("race1_valley") {
   SceneObject& level = AddLevel("valley", 40);
+  SetMood(Mood::Afternoon);
   BuildGround(level);
   BuildGully(level);
   BuildJump(level);

@@ -41,10 +41,8 @@ void BuildLand(SceneObject& land) {
     for (const float side : {-1.0f, 1.0f}) AddTree(land, {-72 + i * 10.5f, 0, side * (halfLength - 6 - i % 2 * 3)}, 2);
   }
   for (const Vector3 hill :
-       {Vector3{-170, 0, -90}, {-190, 0, 70}, {-40, 0, 230}, {110, 0, 240}, {220, 0, 20}, {20, 0, -230}}) {
-    AddStatic(land, {hill + Vector3{0, 8, 0}, {90, 18, 80}, Palette::Leaf});
-    AddStatic(land, {hill + Vector3{8, 24, 4}, {50, 16, 44}, Palette::Pine});
-  }
+       {Vector3{-170, 0, -90}, {-190, 0, 70}, {-40, 0, 230}, {110, 0, 240}, {220, 0, 20}, {20, 0, -230}})
+    AddHill(land, hill, {94, 30, 84});
 }
 
 void BuildLake(SceneObject& lake) {
@@ -52,7 +50,7 @@ void BuildLake(SceneObject& lake) {
   AddSlope(lake, size.z, {shore, 0, 0}, {shore + 22, lakeBed, 0}, Palette::Sand, 0.6f);
   AddSolid(lake, {middle + Vector3::Up * (lakeBed - 0.5f), size + Vector3::Up, Palette::Sand}, "Dno",
            GameLayers::SeaBed);
-  AddWater(lake, middle + Vector3::Up * lakeLevel, {size.x, size.z}, Palette::Water, "Glass");
+  AddWater(lake, middle + Vector3::Up * lakeLevel, {size.x, size.z}, Palette::Water.WithAlpha(0.55f), "Water");
 }
 
 /// Painted on the ground; higher coats cover lower ones.
