@@ -56,6 +56,7 @@ SceneObject& AddCameraRig(Vector3 place, Vector3 point) {
   eye.SetPosition(place);
   eye.LookAt(point);
   Camera& camera = AddWorldCamera(eye);
+  camera.fieldOfView = usualView;
 
   TPSCamera& overShoulder = eye.Add<TPSCamera>();
   overShoulder.normalLayerCast = GameLayers::CameraMask;
@@ -72,7 +73,7 @@ SceneObject& AddCameraRig(Vector3 place, Vector3 point) {
   rig.WorldCamera = camera;
   rig._layerForRayLookPoint = GameLayers::ShotMask;
   eye.Add<CameraShakeController>();
-  eye.Add<KillCameraController>();
+  eye.Add<KillCameraController>().normalFov = usualView;
   eye.Add<SpectatorController>();
   AddAimCamera();
   AddInterfaceCameras(eye);

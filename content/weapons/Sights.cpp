@@ -1,4 +1,5 @@
 #include "content/Builder.h"
+#include "content/controls/CameraRig.h"
 #include "content/hud/MatchHud.h"
 #include "content/hud/Words.h"
 #include "content/weapons/Templates.h"
@@ -98,6 +99,7 @@ HUD_PIECE(HudLayer::Status) {
   sight.sprPointAim = Off(AddIcon(At(layer, {}, {7, 7}), "dot", Palette::Red)).object;
 
   OpticalAimerController& overlays = SceneObject::Create("overlays", &layer).Add<OpticalAimerController>();
+  overlays.normalFov = usualView;
   overlays._stayAnimator = AddSway(overlays.object, AnimType::Position, {1, -2, 0}, 1.6f);
   overlays._runAnuimator = AddSway(overlays.object, AnimType::Position, {5, -9, 0}, 0.3f);
 }

@@ -158,7 +158,7 @@ void TryScope(RangeDay& day) {
   EXPECT_NEAR(DeltaAngle(ada.Ask(heading), day.bob.Ask(heading)), 0, 2);
   ada.Press("Right Mouse");
   day.tour.Wait(1);
-  EXPECT_EQ(ada.Ask(viewAngle), 60);
+  EXPECT_EQ(ada.Ask(viewAngle), 70);
 }
 
 }  // namespace

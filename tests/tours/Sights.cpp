@@ -69,7 +69,7 @@ TOUR(Sights) {
     tour.Wait(1);
     ada.Press("Right Mouse");
     tour.Wait(1);
-    EXPECT_EQ(ada.Ask(WorldViewAngle), 60);
+    EXPECT_EQ(ada.Ask(WorldViewAngle), 70);
     EXPECT_NEAR(DeltaAngle(turned, ada.Ask(Heading)), 0, 12);
     EXPECT_TRUE(ada.Ask([] { return PlayerBehavior::MyPlayer()->mainRenderer->IsEnabled(); }));
   }
@@ -79,7 +79,7 @@ TOUR(Sights) {
   tour.Wait(0.5);
   Hand(ada, "Weapon_Rifle01");
   tour.Wait(1);
-  EXPECT_EQ(ada.Ask(WorldViewAngle), 60);
+  EXPECT_EQ(ada.Ask(WorldViewAngle), 70);
   ada.Picture("afterwards");
 
   // So do a grenade and death, and it opens again afterwards.
@@ -332,7 +332,7 @@ TOUR(Cameras) {
   EXPECT_EQ(ada.Ask(WorldViewAngle), 15);
   ada.Tap("Own");
   tour.Wait(0.5);
-  EXPECT_EQ(ada.Ask(WorldViewAngle), 60);
+  EXPECT_EQ(ada.Ask(WorldViewAngle), 70);
 
   ada.Tap("Crosshair");
   ada.Tap("Jetpack");

@@ -30,6 +30,7 @@ thread_local std::array<Event<>, 2> CameraSettings::actionsArray;
 void CameraSettings::Wake() {
   instance = this;
   zoomCamera = object.Add<ZoomCamera>();
+  if (WorldCamera) zoomCamera->normalFov = WorldCamera->fieldOfView;
   BaseCamera::AfterLateUpdate.Add(this, &CameraSettings::AfterCameraLateUpdate);
   NetworkSession::OnCreateMyPlayer.Add(this, &CameraSettings::InstantiatePivots);
 }

@@ -32,6 +32,7 @@ thread_local Ref<FPSCamera> FPSCamera::instance;
 
 void FPSCamera::Wake() {
   instance = this;
+  if (const Ref<Camera> camera = object.Find<Camera>()) normalFov = camera->fieldOfView;
   SensitivityChanger::OnSensitivityChanged.Add(this, &FPSCamera::UpdateSensitivity);
   AimSensivityChanger::OnAimSensitivityChanged.Add(this, &BaseCamera::UpdateAimSensitivity);
   UpdateSensitivity();
