@@ -21,17 +21,22 @@
 #include "modes/royale/JumpHud.h"
 #include "progression/rewards/RewardUI.h"
 
+using ZAV::UI::Animation::EaseType;
+using ZAV::UI::Animation::TweenSettings;
+
 // The screen before and after a round: its frame and buttons in the HUD, and a template for what each game type shows.
 namespace {
 
-constexpr Vector2 resultsSize{960, 720};
+constexpr float tall = 720, low = 520;  // over a low window the arena is seen, and how the round went
 
-/// The same on the frame and on the templates that stand in it.
+Area WindowArea(SceneObject& parent, float height) { return {parent, Rect{-480, -tall / 2, 960, height}}; }
+
+/// The same for the buttons, which stand in every window's foot, and for the templates.
 struct ResultsRoom {
   Area head, lists, rewards, level, buttons;
 
-  static ResultsRoom On(SceneObject& parent) {
-    Area room(parent, resultsSize);
+  static ResultsRoom On(SceneObject& parent, float height = tall) {
+    Area room = WindowArea(parent, height);
     const Area head = room.CutTop(64, 0);
     room = room.Inset(18, 14);
     Area foot = room.CutBottom(104);
@@ -82,6 +87,14 @@ PlayersInfoScroll& AddResultList(Area area, const std::string& title, const Colo
   return scroll;
 }
 
+void AddResultsFrame(SceneObject& root, float height, const Color& head) {
+  SceneObject& frame = AddLayer(root, "frame", HudDepth::Results - 1);
+  const Area room = WindowArea(frame, height);
+  AddFrame(room.Inset(-22), "shadow");
+  AddFrame(room, "panel", Palette::Ink);
+  AddFrame(ResultsRoom::On(frame, height).head, "tab", head);
+}
+
 enum class Lists : uint8_t { One, TwoTeams };
 enum class Moment : uint8_t { Start, End };
 
@@ -90,8 +103,9 @@ GameWindow& AddRoundWindow(SceneObject& root, Lists lists, Moment moment,
                            Headings headings = {"Hud/Kills", "Hud/Score"}) {
   AddInterfacePanel(root, HudDepth::Results + 1);
   GameWindow& window = root.Add<GameWindow>();
-  ResultsRoom room = ResultsRoom::On(root);
   const bool isEnd = moment == Moment::End;
+  AddResultsFrame(root, isEnd ? low : tall, isEnd ? Palette::Card : Palette::Blue);
+  ResultsRoom room = ResultsRoom::On(root, isEnd ? low : tall);
   if (!isEnd) headings.clear();
   if (lists == Lists::One) {
     window._myTeamLeaderboard = AddResultList(room.lists, "Hud/Player", Palette::QuietText, headings);
@@ -110,12 +124,31 @@ GameWindow& AddRoundWindow(SceneObject& root, Lists lists, Moment moment,
   return window;
 }
 
-Label& AddRoundTitle(SceneObject& root, const std::string& term, const Color& color = Palette::Text) {
-  return AddHudLabel(ResultsRoom::On(root).head.Middle({480, 52}), Term(term), 38, color);
+void AddRoundTitle(SceneObject& root, const std::string& term) {
+  AddHudLabel(ResultsRoom::On(root).head.Middle({480, 52}), Term(term), 38);
+}
+
+/// Over the arena.
+Label& AddBanner(SceneObject& parent, const std::string& term, float size, const Color& color) {
+  Label& banner = AddHudLabel(At(parent, {0, 236}, {940, size + 16}), Term(term), size, color);
+  banner.effect = TextEffect::Outline;
+  banner.effectColor = Palette::Ink;
+  return banner;
+}
+
+Label& AddTriumph(SceneObject& parent, const std::string& term) {
+  Label& banner = AddBanner(parent, term, 84, Palette::Yellow);
+  TweenSettings spring = ScaleTo(banner.object, 1, 0.25f);
+  spring.easeType = EaseType::EaseOutBack;
+  spring.changeStartVector = true;
+  spring.startVector = Vector3::One * 1.6f;
+  Animate(banner.object, {spring});
+  return banner;
 }
 
 void AddFinalScore(GameWindow& window) {
-  Area room = Inside(AddPlate(ResultsRoom::On(window.object).head.Inset(14, 10).CutLeft(170), "score")).Inset(8, 2);
+  const Area head = ResultsRoom::On(window.object, low).head;
+  Area room = Inside(AddPlate(head.Inset(14, 8).Middle({200, 48}), "score")).Inset(8, 2);
   window._score = room.parent->Add<TDMscore>();
   window._score->myTamScoreLabel = AddHudLabel(room.CutLeft(68, 0), "0", 30, Palette::Cyan);
   window._score->enemyTeamScoreLabel = AddHudLabel(room.CutRight(68, 0), "0", 30, Palette::Orange);
@@ -123,7 +156,7 @@ void AddFinalScore(GameWindow& window) {
 }
 
 ZombiePlayerInfoUI& AddSurvival(SceneObject& root) {
-  Area room = ResultsRoom::On(root).rewards.CutRight(124);
+  Area room = ResultsRoom::On(root, low).rewards.CutRight(124);
   ZombiePlayerInfoUI& info = root.Add<ZombiePlayerInfoUI>();
   AddHudLabel(room.CutTop(38, 0), Term("Hud/Survived"), 16, Palette::QuietText).maxLines = 2;
   info._surviveTime = AddHudLabel(room.CutTop(32, 0), "", 26);
@@ -181,21 +214,23 @@ TEMPLATE("GameWindow/TwoListsStart") {
 
 TEMPLATE("GameWindow/OneList") {
   AddRoundWindow(root, Lists::One, Moment::End);
-  AddRoundTitle(root, "Hud/RoundOver");
+  AddBanner(root, "Hud/RoundOver", 64, Palette::Text);
 }
 
 TEMPLATE("GameWindow/Race") {
   AddRoundWindow(root, Lists::One, Moment::End, {"Race/Time"});
-  AddRoundTitle(root, "Game_Common/race_over");
+  AddBanner(root, "Game_Common/race_over", 64, Palette::Text);
 }
 
 void BuildTeamResults(SceneObject& root, const Headings& headings) {
   GameWindow& window = AddRoundWindow(root, Lists::TwoTeams, Moment::End, headings);
   AddFinalScore(window);
   TDMResultWindow& banner = root.Add<TDMResultWindow>();
-  banner._winnerPanel = Off(AddRoundTitle(root, "Common/TeamWin", Palette::Yellow)).object;
-  banner._losePanel = Off(AddRoundTitle(root, "Common/TeamLose")).object;
-  banner._drawPanel = Off(AddRoundTitle(root, "Common/TeamDraw")).object;
+  banner._winnerPanel = Off(SceneObject::Create("victory", &root));
+  AddTriumph(*banner._winnerPanel, "Common/TeamWin");
+  AddFrame(ResultsRoom::On(*banner._winnerPanel, low).head, "tab", Palette::Blue).depth = -1;
+  banner._losePanel = Off(AddBanner(root, "Common/TeamLose", 64, Palette::QuietText)).object;
+  banner._drawPanel = Off(AddBanner(root, "Common/TeamDraw", 64, Palette::Text)).object;
   window._windowResult = banner;
 }
 
@@ -206,9 +241,9 @@ TEMPLATE("GameWindow/Zombies") {
   GameWindow& window = AddRoundWindow(root, Lists::TwoTeams, Moment::End);
   AddFinalScore(window);
   ZombieResultWindow& banner = root.Add<ZombieResultWindow>();
-  banner._zombieWin = Off(AddRoundTitle(root, "Hud/ZombiesWin")).object;
-  banner._humanWin = Off(AddRoundTitle(root, "Hud/HumansWin")).object;
-  banner._drawWin = Off(AddRoundTitle(root, "Common/TeamDraw")).object;
+  banner._zombieWin = Off(AddTriumph(root, "Hud/ZombiesWin")).object;
+  banner._humanWin = Off(AddTriumph(root, "Hud/HumansWin")).object;
+  banner._drawWin = Off(AddBanner(root, "Common/TeamDraw", 64, Palette::Text)).object;
   window._windowResult = banner;
   window._playerInfoUI = AddSurvival(root);
 }
@@ -224,6 +259,7 @@ TEMPLATE("GameWindow/RoyaleStart") {
 
 TEMPLATE("GameWindow/Royale") {
   AddInterfacePanel(root, HudDepth::Results + 1);
+  AddResultsFrame(root, tall, Palette::Blue);
   GameWindow& window = root.Add<GameWindow>();
   RAVLOEndWindow& end = root.Add<RAVLOEndWindow>();
   RAVLOPlayerInfoUI& info = root.Add<RAVLOPlayerInfoUI>();
@@ -252,11 +288,8 @@ HUD_PIECE(HudLayer::Screens) {
   GameInfoWindow& info = *hud.info;
   SceneObject& holder = AddLayer(info.object, "results", HudDepth::Results);
   info.holder = holder;
-  AddVeil(holder);
+  AddVeil(AddLayer(holder, "behind", HudDepth::Results - 2)).color.a = 0.35f;
   const ResultsRoom room = ResultsRoom::On(holder);
-  AddFrame(Area(holder, resultsSize).Inset(-22), "shadow");
-  AddFrame({holder, resultsSize}, "panel", Palette::Ink);
-  AddFrame(room.head, "tab", Palette::Blue);
 
   const auto places = room.buttons.Columns(2);
   info.lobbyButton =
