@@ -91,12 +91,17 @@ BoostballCotroller& AddBallGame(SceneObject& level, Vector3 space) {
   game.explosionForce = 9000;
   game.explosionUp = 4500;
   const CarModel& car = FindCarModel("_car_muscle_Race");
+  game.mateColor = Palette::Cyan;
+  game.enemyColor = Palette::Orange;
   game.mateSkin = Resources::Load<Texture>("Cars/Skins/" + car.SkinName(car.liveries[0]));
   game.enemySkin = Resources::Load<Texture>("Cars/Skins/" + car.SkinName(car.liveries[1]));
   return game;
 }
 
-TEXTS("Ball") { text("Goals", "Goals", "Голы"); }
+TEXTS("Ball") {
+  text("Goals", "Goals", "Голы");
+  text("Goal", "Goal!", "Гол!");
+}
 
 ICONS() {
   using namespace Figures;

@@ -11,9 +11,11 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/vehicles/CarController.h"
+#include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/CoroutineRunner.h"
 #include "hud/Showing.h"
 #include "hud/markers/PointerController.h"
+#include "hud/messages/MessageManager.h"
 #include "hud/windows/StartGameWindow.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
@@ -30,6 +32,8 @@ DESCRIBE(BoostballCotroller, Component) {
   FIELD(boostballBallSpawnPoint).Required();
   FIELD(ballSpace);
   FIELD(boostballStadium);
+  FIELD(mateColor);
+  FIELD(enemyColor);
   FIELD(mateSkin);
   FIELD(enemySkin);
   FIELD(explosionTemplate);
@@ -178,6 +182,10 @@ void BoostballCotroller::OnGoal(NetTeam team, PlayerBehavior& player) {
     player.SetRoundScore(player.RoundScore() + scorePerGoal);
     OnMyGoal(++goalSeries);
   }
+  const bool isOurs = TeamOf(team) == TDMManager::MyTeam();
+  if (MessageManager::instance)
+    MessageManager::instance->CreateMessage(ScriptLocalization::Get("Ball/Goal"), isOurs ? mateColor : enemyColor,
+                                            {0, 0, 0}, TypeAnimMessage::missionComplete, 2);
   BallExplosion();
   if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) me->FirstSpawn(3);
   StartNewRound(3, 3);

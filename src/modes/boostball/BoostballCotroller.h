@@ -4,6 +4,7 @@
 
 #include "engine/core/Component.h"
 #include "engine/core/Event.h"
+#include "engine/maths/Color.h"
 #include "engine/network/NetPlayer.h"
 #include "engine/physics/RigidBody.h"
 
@@ -24,6 +25,7 @@ class BoostballCotroller : public Component {
   Ref<SceneObject> boostballBallSpawnPoint;
   Vector3 ballSpace;                               // around the ball's parent; outside of it the ball begins anew
   Ref<SceneObject> boostballStadium;               // what has the teams' colours: one's own side is always the same
+  Color mateColor, enemyColor;                     // of whose goal it is
   Ref<Texture> mateSkin, enemySkin;                // of the cars
   Ref<SceneObject> explosionTemplate;              // what a goal makes of the ball
   Ref<SceneObject> goalObjectRed, goalObjectBlue;  // close the goals in all other modes
