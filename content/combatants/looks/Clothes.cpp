@@ -114,8 +114,7 @@ void Backpack(Tailor& tailor, const Color& main, const Color& trim) {
 // --- Legs and feet ---
 
 void Trousers(Tailor& tailor, const Color& main, const Color& trim) {
-  for (const Bone bone : {Hips, RightUpperLeg, RightLowerLeg}) tailor.Cover(bone, main);
-  tailor.Box(Hips, {0, 0.085f, 0}, {0.375f, 0.035f, 0.245f}, trim);
+  tailor.Trousers(main, trim);
   tailor.Limbs(RightLowerLeg, {0, -0.29f, 0}, {0.175f, 0.04f, 0.19f}, trim);
 }
 

@@ -28,6 +28,11 @@ SkinLook LookOf(const SkinRow& row) {
   return {row.offer.id, row.skin, row.hair, hair, row.shirt, row.shirt, row.trousers, number % 2 ? DarkWood : White};
 }
 
+void AddFeatures(Tailor& tailor, const Color& skin, const Color& hair) {
+  tailor.Box(Head, {0, 0.115f, 0.182f}, {0.1f, 0.018f, 0.006f}, skin * Color{0.65f, 0.65f, 0.65f});
+  tailor.Pair(Head, {0.08f, 0.262f, 0.183f}, {0.074f, 0.018f, 0.008f}, hair);
+}
+
 void AddFace(Tailor& tailor, const Color& skin, const Color& eyes, const Color& pupils) {
   tailor.Cover(Head, skin);
   tailor.Box(Chest, {0, 0.45f, 0}, {0.16f, 0.06f, 0.15f}, skin);
@@ -50,6 +55,14 @@ void AddArms(Tailor& tailor, const Color& skin) {
   tailor.Cover(RightHand, skin);
 }
 
+Color Shaded(const Color& color) { return color * Color{0.8f, 0.8f, 0.8f}; }
+
+/// On the back, which one looks at for hours.
+void AddEmblem(Tailor& tailor, const Color& color, const Color& shirt) {
+  tailor.Box(Chest, {0, 0.23f, -0.121f}, {0.16f, 0.16f, 0.008f}, color);
+  tailor.Box(Chest, {0, 0.23f, -0.123f}, {0.09f, 0.09f, 0.008f}, shirt);
+}
+
 using enum WearableGraphicType;
 constexpr WearableGraphicType slotsOfASkin[] = {defaultHeadPlayer, handPlayer, clothesBoby, clothesLeg, clothesFoot};
 
@@ -57,18 +70,23 @@ void SewSlot(Tailor& tailor, const SkinLook& look, WearableGraphicType slot) {
   switch (slot) {
     case defaultHeadPlayer:
       AddFace(tailor, look.skin, White, Ink);
+      AddFeatures(tailor, look.skin, look.hairColor);
       return AddHair(tailor, look.hair, look.hairColor);
     case handPlayer:
       return AddArms(tailor, look.skin);
     case clothesBoby:
       tailor.Cover(Chest, look.shirt);
       tailor.Cover(RightUpperArm, look.sleeves);
+      tailor.Box(Chest, {0, 0.4f, 0}, {0.404f, 0.09f, 0.246f}, Shaded(look.shirt));
+      tailor.Box(Chest, {0, 0.03f, 0}, {0.404f, 0.05f, 0.246f}, Shaded(look.shirt));
+      AddEmblem(tailor, look.shoes, look.shirt);
       return tailor.Box(Chest, {0, 0.435f, 0}, {0.22f, 0.04f, 0.25f}, look.shoes);  // the collar
     case clothesLeg:
-      for (const Bone bone : {Hips, RightUpperLeg, RightLowerLeg}) tailor.Cover(bone, look.trousers);
-      return tailor.Box(Hips, {0, 0.085f, 0}, {0.375f, 0.035f, 0.245f}, Ink);
+      tailor.Trousers(look.trousers, Ink);
+      return tailor.Pair(Hips, {0.1f, 0, -0.137f}, {0.1f, 0.1f, 0.008f}, Shaded(look.trousers));
     default:
-      return tailor.Cover(RightFoot, look.shoes);
+      tailor.Cover(RightFoot, look.shoes);
+      return tailor.Limbs(RightFoot, {0, -0.087f, 0.05f}, {0.18f, 0.03f, 0.315f}, Shaded(look.shoes));
   }
 }
 

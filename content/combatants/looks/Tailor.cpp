@@ -34,6 +34,13 @@ void Tailor::Cover(human::Bone bone, const Color& color, float thickness) {
   else Box(bone, box.center, size, color);
 }
 
+void Tailor::Trousers(const Color& color, const Color& belt) {
+  Cover(human::RightUpperLeg, color);
+  Cover(human::RightLowerLeg, color);
+  Box(human::Hips, {0, -0.005f, 0}, {0.396f, 0.21f, 0.27f}, color);
+  Box(human::Hips, {0, 0.085f, 0}, {0.404f, 0.035f, 0.278f}, belt);
+}
+
 void AddLook(ContentBuilder& content, const std::string& name, std::function<void(Tailor&)> make) {
   const std::string meshPath = Join(AssetBundleCommander::AB_WEARABLE_PREFABS, "/Meshes/", name);
   content.AddAsset<Mesh>(meshPath, [make = std::move(make)](Mesh& mesh) {

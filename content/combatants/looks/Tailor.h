@@ -22,6 +22,8 @@ class Tailor {
   void Limbs(human::Bone right, Vector3 center, Vector3 size, const Color& color);
   /// The bone's own box, so much thicker on every side; of a limb of the right side, both.
   void Cover(human::Bone bone, const Color& color, float thickness = 0);
+  /// Wide enough that no thigh shows through, whatever it does.
+  void Trousers(const Color& color, const Color& belt);
 
  private:
   Mesh& _mesh;
