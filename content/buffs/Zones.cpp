@@ -13,6 +13,7 @@
 
 namespace {
 
+/// Little blocks, and a soft light among them.
 Particles& AddFlames(SceneObject& parent, float radius, float size) {
   Particles& flames = AddRising(parent, "flames", "Bright");
   flames.mesh = Resources::Load<Mesh>("Shapes/Box");
@@ -24,10 +25,21 @@ Particles& AddFlames(SceneObject& parent, float radius, float size) {
   flames.spread = 10;
   flames.lifetime = {0.45f, 0.85f};
   flames.size = {size * 0.55f, size};
-  flames.sizeAtEnd = 0.15f;
+  flames.sizeAtEnd = 0;
   flames.speed = {0.6f, 1.5f};
   flames.gravity = {0, 2, 0};
-  flames.colorOverLife = {Palette::Yellow, Palette::Orange, Palette::Red, Palette::Brick};
+  flames.colorOverLife = {Color::Hex(0xfff2b0), Palette::Yellow, Palette::Orange, Palette::Red};
+
+  Particles& glow = AddParticles(flames.object, "glow", "Glow");
+  glow.playsByItself = false;
+  glow.isDisc = true;
+  glow.rate = flames.rate / 5;
+  glow.radius = radius;
+  glow.lifetime = {0.4f, 0.8f};
+  glow.size = {2.5f * size, 4 * size};
+  glow.sizeAtEnd = 0.2f;
+  glow.speed = {0.5f, 1.2f};
+  glow.colorOverLife = {Palette::Yellow, Palette::Orange, Palette::Red.WithAlpha(0)};
   return flames;
 }
 
@@ -69,7 +81,7 @@ TEMPLATE("Effects/Zone_Fire") {
   fire.damagPercent = 3;
   fire.buffsTimer = 3;
   fire.listBuff = {{.buffType = BuffType::Bleeding, .valueX = 3, .valueY = 0.5f, .valueZ = 3}};
-  fire.particles = AddFlames(root, 0.7f, 0.36f);
+  fire.particles = AddFlames(root, 0.7f, 0.2f);
   fire.particlesRayDistance = 3.8f;
   fire.moveParticlesTime = 0.5f;
   fire.moveParticlesEase = Ease::OutQuad;
@@ -105,7 +117,7 @@ TEMPLATE("Effects/Zone_Gas") {
 TEMPLATE("Effects/Player_Fire") {
   Effect& burning = root.Add<MlotovFireEffect>();
   burning.id = "Player_Fire";
-  burning.particles = AddFlames(root, 0.35f, 0.25f);
+  burning.particles = AddFlames(root, 0.35f, 0.16f);
 }
 
 POOLS() {

@@ -87,6 +87,11 @@ Particles& AddBurst(SceneObject& blast, const char* name, const char* material, 
 }
 
 void AddFlash(SceneObject& blast, const BlastLook& look) {
+  Particles& core = AddBurst(blast, "core", "Glow", 1, false);
+  core.object.SetLocalPosition({0, 0.3f * look.size, 0});
+  core.lifetime = {0.08f, 0.08f};
+  core.size = {1.4f * look.size, 1.4f * look.size};
+  core.color = Palette::White;
   Particles& flash = AddBurst(blast, "flash", "Glow", 1, false);
   flash.object.SetLocalPosition({0, 0.3f * look.size, 0});  // the ground would cut it off
   flash.lifetime = {0.25f, 0.25f};
@@ -99,6 +104,7 @@ void AddFlash(SceneObject& blast, const BlastLook& look) {
 
 /// Three swarms, so that it is hottest within and for longest.
 void AddBallOfFire(SceneObject& blast, const BlastLook& look) {
+  constexpr Color hot = Color::Hex(0xfff2b0);
   const auto addSwarm = [&](int count, float block, Particles::Range speed, std::vector<Color> colors) {
     Particles& fire = AddBurst(blast, "fire", "Bright", count, true);
     fire.radius = 0.15f * look.size;
@@ -110,7 +116,7 @@ void AddBallOfFire(SceneObject& blast, const BlastLook& look) {
     fire.gravity = {0, 4, 0};
     fire.colorOverLife = std::move(colors);
   };
-  addSwarm(12, 0.42f, {0.8f, 2}, {look.core, look.core, look.rim, look.ember});
+  addSwarm(12, 0.42f, {0.8f, 2}, {hot, look.core, look.rim, look.ember});
   addSwarm(20, 0.24f, {2, 3.4f}, {look.rim, look.core, look.ember, look.ember});
   addSwarm(20, 0.15f, {3.2f, 4.6f}, {look.rim, look.ember, Palette::DarkStone});
 }
