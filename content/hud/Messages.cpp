@@ -37,6 +37,7 @@ KillNotification& AddKillLine(const Area& area) {
   room = room.Inset(8, 1);
   line._killerNick = AddHudLabel(room.CutLeft(116, 6), "", 18, Palette::Text, Alignment::Right);
   line._killedNick = AddHudLabel(room.CutRight(116, 6), "", 18, Palette::Text, Alignment::Left);
+  line._killerNick->overflow = line._killedNick->overflow = Overflow::Cut;  // long names keep their size
   line._spriteWeapon = AddIcon(room, "Kill_Rifles");
   line._killedNameColor = Palette::QuietText;
   line._myTeamColor = Palette::Cyan;
@@ -60,7 +61,7 @@ void AddNewsLine(SceneObject& layer) {
   news.notificationTypeUI = {{TypeOfNotification::Default, Palette::White},
                              {TypeOfNotification::YouWasKilled, Palette::Red},
                              {TypeOfNotification::YouKilled, Palette::Green}};
-  news.lableTop = Off(AddHudLabel(AtTop(layer, 118, {640, 30}), "", 24));
+  news.lableTop = Off(Grounded(AddHudLabel(AtTop(layer, 118, {640, 32}), "", 24)));
   SceneObject& line = news.lableTop->object;
   Animate(line, {FadeTo(line, 0, 0.4f, 3), SwitchOff(line, 3.4f)});
   line.Add<PlaySoundOnEnable>().soundKey = "Notice";
@@ -76,10 +77,10 @@ void AddNewsLine(SceneObject& layer) {
 }
 
 template <typename Kind>
-Kind& AddAnnouncement(SceneObject& examples) {
+Kind& AddAnnouncement(SceneObject& examples, float size = 44) {
   Kind& message = SceneObject::Create("announcement", &examples).Add<Kind>();
-  message.lbTxtF = AddHudLabel(At(message.object, {}, {640, 54}), "", 44, Palette::Yellow);
-  message.lbTxtBack = AddHudLabel(At(message.lbTxtF->object, {2, -3}, {640, 54}), "", 44, Palette::Ink);
+  message.lbTxtF = AddHudLabel(At(message.object, {}, {640, size + 10}), "", size, Palette::Yellow);
+  message.lbTxtBack = AddHudLabel(At(message.lbTxtF->object, {2, -3}, {640, size + 10}), "", size, Palette::Ink);
   message.lbTxtF->effect = message.lbTxtBack->effect = TextEffect::None;
   message.lbTxtBack->depth = -1;
   return message;
@@ -90,13 +91,15 @@ void AddAnnouncements(SceneObject& layer) {
   SceneObject& examples = Off(SceneObject::Create("examples", &layer));
   MsgScaleToCenter& zooming = AddAnnouncement<MsgScaleToCenter>(examples);
   zooming.animationTimeBeforeParticle = zooming.animationTimeAfterParticle = 0.35f;
+  MsgScaleToCenter& huge = AddAnnouncement<MsgScaleToCenter>(examples, 84);
+  huge.animationTimeBeforeParticle = huge.animationTimeAfterParticle = 0.25f;
   MsgScaleToUp& rising = AddAnnouncement<MsgScaleToUp>(examples);
   rising.animationComp = rising.lbTxtF->object.Add<ClipPlayer>();
   rising.animText = Resources::Load<AnimationClip>("Hud/Rise");
   using enum TypeAnimMessage;
   manager.listExampleMsg = {{bottomToUp, rising},
                             {normalMsg, zooming},
-                            {missionComplete, zooming},
+                            {missionComplete, huge},
                             {levelUp, zooming},
                             {longTimeMessage, zooming}};
   manager.sampleColor = {{IdClForMsg::levelUp, Palette::Yellow, Palette::Ink},

@@ -26,13 +26,15 @@
 // the crosshair.
 namespace {
 
-HealthBarAnim& AddHealthBar(const Area& area, const Color& color) {
+HealthBarAnim& AddHealthBar(const Area& area, const Color& color, const Color& belowHalf) {
   Sprite& track = AddFrame(area, "", Palette::White);
   track.object.name = "health bar";
   const Area room = Inside(AddPlate(Inside(track), "gauge")).Inset(4);
   HealthBarAnim& bar = track.object.Add<HealthBarAnim>();
   bar.bgBar = AddFill(room, Palette::Red);
   bar.mainBer = AddFill(room, color);
+  bar.colorAtRest = color;
+  bar.colorBelowHalf = belowHalf;
   bar.mainBarAlpha = 0.92f;
   bar.animTime = 0.35f;
   return bar;
@@ -41,12 +43,13 @@ HealthBarAnim& AddHealthBar(const Area& area, const Color& color) {
 void AddHealth(GameTopWindow& top, StatsManager& stats, const Area& area) {
   Area row = Inside(AddGroup(area, "health"));
   stats.healthgameObject = row.parent;
+  AddFrame(row.Inset(-6, -3), "card", Palette::Ink.WithAlpha(0.55f));
   top.healtsIcon = AddIcon(row.CutLeft(32, 6), "heart", Palette::Red).object;
   stats.healthLabel = AddHudLabel(row.CutRight(50, 6), "100", 26, Palette::Text, Alignment::Left);
   row = row.Inset(0, 3);
-  stats.healthBarAnim = AddHealthBar(row, Palette::White);
-  stats.healthBarAnimInCar = Off(AddHealthBar(row.Inset(0, 4), Palette::White));
-  stats.healthBarAnimZombie = Off(AddHealthBar(row, Palette::Green));
+  stats.healthBarAnim = AddHealthBar(row, Palette::Green, Palette::Yellow);
+  stats.healthBarAnimInCar = Off(AddHealthBar(row.Inset(0, 4), Palette::Green, Palette::Yellow));
+  stats.healthBarAnimZombie = Off(AddHealthBar(row, Palette::Violet, Palette::Violet));
   stats.healthBar = stats.healthBarAnim->object.Find<Sprite>();
   stats.healthBarInCar = stats.healthBarAnimInCar->object.Find<Sprite>();
   stats.healthBarZombie = stats.healthBarAnimZombie->object.Find<Sprite>();
@@ -155,22 +158,19 @@ void AddLines(GameTopWindow& top) {
   for (Ref<Label>* line :
        {&top.lbMessage1, &top.lbMessage2, &top.lbMessage3, &top.lbMessage21, &top.lbMessage22, &top.lbMessage23}) {
     const Area place = lines.CutTop(26, 0);
-    Sprite& ground = Off(AddFrame(place, "plain", Palette::Ink.WithAlpha(0.6f)));
-    *line = AddHudLabel(place.Inset(10, 0), "", 19, Palette::Text, Alignment::Right);
+    *line = Grounded(AddHudLabel(place.Inset(10, 0), "", 19, Palette::Text, Alignment::Right));
     (*line)->hasMarkup = true;
     (*line)->object.Add<clearMessage>();
-    TextGround& fitting = (*line)->object.Add<TextGround>();
-    fitting.label = *line;
-    fitting.ground = ground;
   }
-  top.lbWarning = Off(AddHudLabel(At(top.object, {0, -144}, {640, 34}), "", 28, Palette::Orange));
+  top.lbWarning = Off(Grounded(AddHudLabel(At(top.object, {0, -144}, {640, 34}), "", 28, Palette::Orange)));
 
   Widget& waiting = Off(AddPlate(AtTop(top.object, 80, {620, 32}), "waiting"));
   AddHudLabel(Inside(waiting).Inset(10, 2), Term("Hud/Waiting"), 19);
   top.messageWait = waiting.object;
 
   top.leaderHud = SceneObject::Create("leader", &top.object).Add<LeaderHUD>();
-  top.leaderHud->labeltText = AddHudLabel(AtTop(top.leaderHud->object, 152, {360, 30}), "", 24, Palette::Yellow);
+  top.leaderHud->labeltText =
+      Grounded(AddHudLabel(AtTop(top.leaderHud->object, 152, {360, 30}), "", 24, Palette::Yellow));
 
   top.anchorCenter = SceneObject::Create("middle", &top.object);
   top.hitPercentObjectRAVLO = Off(AddHudLabel(At(*top.anchorCenter, {}, {120, 40}), "", 32));

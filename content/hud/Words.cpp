@@ -9,6 +9,7 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/Widget.h"
+#include "hud/messages/MessageWidgets.h"
 #include "hud/windows/InterfaceEnableControll.h"
 
 using ZAV::UI::Animation::AnimType;
@@ -51,6 +52,15 @@ Label& AddHudLabel(const Area& area, const Caption& text, float size, const Colo
   label.maxLines = 1;
   label.hasMarkup = false;
   label.effect = TextEffect::Shadow;
+  return label;
+}
+
+Label& Grounded(Label& label) {
+  Sprite& ground = Off(AddFrame(Inside(label), "plain", Palette::Ink.WithAlpha(0.6f)));
+  ground.depth = label.depth - 1;
+  TextGround& fitting = label.object.Add<TextGround>();
+  fitting.label = label;
+  fitting.ground = ground;
   return label;
 }
 

@@ -33,6 +33,8 @@ Widget& AddPlate(const Area& area, const std::string& name, const Color& color =
 /// One line that can be read against any level, and is shown as it stands: it may hold what players wrote.
 Label& AddHudLabel(const Area& area, const Caption& text, float size = 22, const Color& color = Palette::Text,
                    Alignment alignment = Alignment::Center);
+/// A dark ground as wide as what the label says, so that white can be read on clouds.
+Label& Grounded(Label& label);
 /// A fill within a dark track, which is its object's parent.
 Sprite& AddGauge(const Area& area, const Color& color);
 /// Over all of the screen; strongest at the edges unless it is `even`.

@@ -26,9 +26,8 @@ HUD_PIECE(HudLayer::Messages) {
 
   SceneObject& examples = Off(SceneObject::Create("examples", &feats.object));
   Area room(examples, Vector2{});
-  // Names come in dark and in light colours: with an outline on a light plate all can be read.
-  auto& event = AddFeatMessage<GameplayEventMessage>(examples, room, Palette::Snow.WithAlpha(0.9f));
-  event.iconSprite = AddIcon(room.CutLeft(36, 6), "star", Palette::Ink);
+  auto& event = AddFeatMessage<GameplayEventMessage>(examples, room, Palette::Ink.WithAlpha(0.8f));
+  event.iconSprite = AddIcon(room.CutLeft(36, 6), "star");
   event.pointsLabel = AddHudLabel(At(event.object, {80, 34}, {64, 28}), "", 26, Palette::Yellow);
   event.nameLabel = AddHudLabel(room, "", 26);
   event.nameLabel->effect = event.pointsLabel->effect = TextEffect::Outline;

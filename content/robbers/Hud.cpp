@@ -39,7 +39,7 @@ HUD_PIECE(HudLayer::Status) {
   SceneObject& layer = AddLayer(hud.top->object, "chase", HudDepth::Status);
   auto& display = layer.Add<CopsAndRobbersInterface>();
   for (const Area& room : AtTop(layer, 77, {320, 39}).Columns(3)) display.gatesUI.emplace_back(AddGateHealth(room));
-  display.notification = Off(AddHudLabel(AtTop(layer, 152, {640, 40}), "", 28));
+  display.notification = Off(Grounded(AddHudLabel(AtTop(layer, 152, {640, 40}), "", 28)));
   display.floatingGatePointer = AddFloatingPointer(layer);
 }
 

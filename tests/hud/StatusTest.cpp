@@ -41,7 +41,7 @@ GAME_TEST(StatsManager, ManyHitsTrailInTenStepsAndEachBarPulsesByItself) {
   EXPECT_LT(bar.mainBer->color.g, 0.3f);
   stats.SetHealth(25, 100);
   Pass(0.1f);
-  EXPECT_EQ(bar.mainBer->color.g, 1);
+  EXPECT_EQ(bar.mainBer->color.WithAlpha(1), bar.colorBelowHalf);
 
   stats.SetArmor(0, 0);
   EXPECT_EQ(stats.armorBar->fillAmount, 0);

@@ -78,7 +78,7 @@ void TextGround::LateUpdate() {
   const float free = static_cast<float>(label->width - width) / 2;
   const float aside = label->alignment == Alignment::Right ? free : label->alignment == Alignment::Left ? -free : 0;
   ground->width = width + 2 * margin;
-  ground->object.SetLocalPosition(label->object.LocalPosition() + Vector3{aside, 0, 0});
+  ground->object.SetLocalPosition({aside, 0, 0});
   ground->object.SetActive(!_text.empty());
 }
 

@@ -44,7 +44,7 @@ class clearMessage : public Component {
   void Clear();
 };
 
-/// The ground of a label: as wide as its text, and gone without one.
+/// The ground of a label, below it: as wide as its text, and gone without one.
 class TextGround : public Component {
  public:
   Ref<Label> label;

@@ -14,6 +14,8 @@ DESCRIBE(HealthBarAnim, Component) {
   FIELD(mainBer).Required();
   FIELD(bgBar).Required();
   FIELD(labelPercent);
+  FIELD(colorAtRest);
+  FIELD(colorBelowHalf);
   FIELD(mainBarAlpha);
   FIELD(lerpTime);
   FIELD(lowHpAnimTime);
@@ -61,8 +63,10 @@ void HealthBarAnim::Update() {
   };
   settle(mainBer->color.a, mainBarAlpha);
   settle(bgBar->color.a, 0);
-  if (mainBer->FillAmount() < 0.25f) PlayLowHpAnim();
-  else StopLowHpAnim();
+  const float share = mainBer->FillAmount();
+  if (share < 0.25f) return PlayLowHpAnim();
+  StopLowHpAnim();
+  mainBer->color = (share < 0.5f ? colorBelowHalf : colorAtRest).WithAlpha(mainBer->color.a);
 }
 
 void HealthBarAnim::PlayLowHpAnim() {

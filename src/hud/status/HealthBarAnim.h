@@ -3,6 +3,7 @@
 #include <deque>
 
 #include "engine/core/Component.h"
+#include "engine/maths/Color.h"
 #include "engine/tweens/Ease.h"
 
 class Label;
@@ -15,6 +16,7 @@ class HealthBarAnim : public Component {
   Ref<Sprite> mainBer;
   Ref<Sprite> bgBar;  // behind it: what was just lost
   Ref<Label> labelPercent;
+  Color colorAtRest, colorBelowHalf;
   float mainBarAlpha = 0.5f;  // at rest
   float lerpTime = 1.5f;      // how fast it comes to rest
   float lowHpAnimTime = 1;

@@ -15,8 +15,8 @@ DESCRIBE_RECORD(GameplayEvent) {
 }
 
 RewardMessageLook RewardMessageLook::Of(RewardMessages kind) {
-  constexpr Color red{1, 0.149f, 0.149f}, crimson{0.909f, 0.007f, 0.301f}, orange{1, 0.454f, 0};
-  constexpr Color violet{0.384f, 0, 0.572f}, blue{0, 0.396f, 1};
+  constexpr Color red{1, 0.149f, 0.149f}, crimson = Color::Hex(0xff6b8a), orange{1, 0.454f, 0};
+  constexpr Color violet = Color::Hex(0xb58cff), blue = Color::Hex(0x7db4ff);  // light enough for a dark ground
   using enum RewardMessages;
   // clang-format off
   switch (kind) {
