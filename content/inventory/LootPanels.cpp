@@ -10,7 +10,7 @@
 #include "inventory/screens/InventoryInfoPanels.h"
 #include "inventory/screens/ItemPreviewInfo.h"
 
-/// What the HUD says about loot nearby: left of the crosshair what is in boxes, right of it the item that he looks at.
+/// What the HUD says about loot nearby: right of the crosshair, where nobody stands.
 namespace {
 
 constexpr Vector2 ListSize{250, 3 * 50};
@@ -42,7 +42,7 @@ ItemContainerUI& AddContainerList(SceneObject& parent) {
 void AddNearbyContainers(MatchHud& hud, ContainerControllerUI& layer) {
   NearbyContainers& nearby = layer.object.Add<NearbyContainers>();
   nearby.grid = SceneObject::Create("boxes", &layer.object).Add<Grid>();
-  nearby.grid->object.SetLocalPosition({-200, 20, 0});
+  nearby.grid->object.SetLocalPosition({170, 90, 0});
   nearby.grid->isVertical = true;
   nearby.grid->cellHeight = ListSize.y + 12;
   nearby.grid->pivot = {0.5f, 0.5f};

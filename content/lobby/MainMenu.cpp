@@ -122,7 +122,7 @@ void AddMessageLine(LobbyScreen& lobby) {
   SceneObject& message = lobby.AddScreen("message", 610);
   lobby.menu.panelMessage = message.Find<Panel>();
   lobby.menu.lbMessage =
-      AddLabel(AddCard(AtScreen(message, Side::Middle, Side::Low, {640, 56}, 10), Palette::Blue), "");
+      AddLabel(AddCard(AtScreen(message, Side::Middle, Side::High, {640, 56}, 128), Palette::Blue), "");
 }
 
 Dialog AddNotice(SceneObject& screen, const Caption& title, const Caption& text, const std::vector<Caption>& answers) {

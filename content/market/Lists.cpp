@@ -130,6 +130,7 @@ MarketProductButton& AddProductTile(const Area& cell) {
   parts.button.target = parts.name;  // the background has the colour of the rarity
   parts.name.effect = TextEffect::Outline;
   parts.name.effectColor = Palette::Ink;
+  parts.name.depth = 1;  // over the shade of what is locked
   AddSecondLine(parts.name);
   parts.selected.SetActive(true);
   tile.selectedBG = parts.selected.Find<Sprite>();

@@ -21,6 +21,7 @@ TEMPLATE("Maps/DeadMarker") {
 
 MATCH_PIECE(75) {
   PartyManager& party = match.managers->Add<PartyManager>();
+  party.partyMembersColors = {Palette::Blue, Palette::Red, Palette::Green, Palette::Yellow};
   party.markerTemplate = Resources::Load<MapItem>("Maps/Marker");
   party.markerDeadPlayer = Resources::Load<MapItem>("Maps/DeadMarker");
 }

@@ -82,13 +82,12 @@ enum class Found : bool { Before, Now };
 
 FriendInfoUI& AddPlayerTile(const Area& area, Found found) {
   FriendInfoUI& tile = AddGroup(area, "player").object.Add<FriendInfoUI>();
-  const Area face = AddRowFace(tile, Area(tile.object, area.Size())), content = face.Inset(10, 6);
+  tile.placeHolderGO = SceneObject::Create("free place", &tile.object);  // nothing is seen of it
+  const Area player = AddSwitchable(Area(tile.object, area.Size()), "who he is", false);
+  tile.playerInfoGO = player.parent;
+  const Area face = AddRowFace(tile, player);
   tile.selectedBG = Off(AddFrame(face, "card_outline", Palette::Yellow)).object;
-  tile.placeHolderGO = AddSwitchable(content, "free place").parent;
-  AddIcon(Area(*tile.placeHolderGO, Vector2{48, 48}), "person", Palette::Key);
-
-  Area room = AddSwitchable(content, "who he is", false);
-  tile.playerInfoGO = room.parent;
+  Area room = face.Inset(10, 6);
   const Area picture = room.CutLeft(room.rect.height, 10);
   tile.picture = AddFriendPicture(picture);
   const Area badge = Area(picture).CutBottom(32).CutLeft(32);

@@ -53,7 +53,7 @@ void AddTargetMarks(TargetMarks& marks, float capture) {
   marks.targetFocusSprite = focus;
   marks.targetFocusAnimator = Animate(focus.object, {closing});
 
-  Sprite& lock = Off(AddIcon(middle, "aim", Palette::Red.WithAlpha(0)));
+  Sprite& lock = Off(AddIcon(middle, "locked_on", Palette::Red.WithAlpha(0)));
   lock.depth = focus.depth + 1;
   marks.targetCatchSprite = lock;
   marks.targetCatchAnimator = Animate(lock.object, {FadeTo(lock.object, 1, 0.1f, capture)});

@@ -38,6 +38,9 @@ ICONS() {
   icon("shoot", Bullet({13, 22}) | Bullet({24, 26}) | Bullet({35, 22}));
   icon("aim", Arc(iconMiddle, 13, 0, 360, 4) | Stroke({{24, 43}, {24, 31}}) | Stroke({{24, 5}, {24, 17}}) |
                   Stroke({{5, 24}, {17, 24}}) | Stroke({{43, 24}, {31, 24}}));
+  // Four corners, outside of a ring of the same size.
+  const Figure corner = Stroke({{38, 45}, {45, 45}, {45, 38}}, 4);
+  icon("locked_on", corner | Turned(corner, 90) | Turned(corner, 180) | Turned(corner, 270));
   icon("reload", Arc(iconMiddle, 16, 110, 400, 4.5f) | Polygon({{44, 30}, {28, 30}, {36, 42}}, 0.5f) |
                      Scaled(Bullet({24, 22}), 0.75f));
   icon("jump", Jumping());

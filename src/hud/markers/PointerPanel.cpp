@@ -53,7 +53,7 @@ void PointerPanel::SetNewPointerPosition(Vector3 targetPosition) {
   const PointerController& controller = *PointerController::instance;
   if (const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer())
     _distance = (player->object.Position() - targetPosition).Length();
-  if (showDistance) distanceLabel->text = Join(Fixed(_distance, 0), " M");
+  if (showDistance) distanceLabel->text = Join(Fixed(_distance, 0), " m");
 
   const Vector3 seen = controller.WorldToUI(targetPosition) - controller.object.LocalPosition();
   const float right = controller.borderWidget->width / 2.0f, top = controller.borderWidget->height / 2.0f;

@@ -18,6 +18,13 @@ DESCRIBE(MoneyPanel, Component) {
 
 thread_local Ref<MoneyPanel> MoneyPanel::instance;
 
+/// 1 000 400
+static std::string Grouped(int amount) {
+  std::string digits = ToText(amount);
+  for (int i = static_cast<int>(digits.size()) - 3; i > 0; i -= 3) digits.insert(i, " ");
+  return digits;
+}
+
 void MoneyPanel::Start() { EventX3Manager::EventX3Updated.Add(this, &MoneyPanel::OnEventX3AndBonusUpdated); }
 
 void MoneyPanel::OnEnable() {
@@ -54,15 +61,19 @@ void MoneyPanel::UpdateLabels() {
 
 void MoneyPanel::UpdateLabel(const Ref<Label>& label, int& previous) {
   const int balance = BalanceFor(label);
-  if (previous == -1 || balance < previous) label->text = ToText(balance);
+  if (previous == -1 || balance < previous) label->text = Grouped(balance);
   else if (balance > previous) StartRoutine(CountUp(label));
   previous = balance;
 }
 
 Routine MoneyPanel::CountUp(Ref<Label> label) {
   while (_countUp) co_await NextFrame();
-  const auto read = [label] { return ReadInt(label->text).value_or(0); };
-  const auto write = [label](int amount) { label->text = ToText(amount); };
+  const auto read = [label] {
+    std::string digits = label->text;
+    std::erase(digits, ' ');
+    return ReadInt(digits).value_or(0);
+  };
+  const auto write = [label](int amount) { label->text = Grouped(amount); };
   _countUp = Tweens::Value(label, read, write, BalanceFor(label), 2).RealTime().OnComplete(this, [=, this] {
     write(BalanceFor(label));
   });
