@@ -103,7 +103,7 @@ TOUR(Sights) {
       tour.Wait(2.5);
       ada.Read([] {
         const PlayerBehavior& me = *PlayerBehavior::MyPlayer();
-        EXPECT_EQ(WorldViewAngle(), 60);
+        EXPECT_EQ(WorldViewAngle(), 70);
         EXPECT_TRUE(TPSCamera::instance->IsEnabled() && me.mainRenderer->IsEnabled());
         EXPECT_TRUE(me.Weapon()->object.IsBelow(me.object));
         EXPECT_FALSE(me.Weapon()->inOpticalAIM || OpticalAimHUD::instance->modeAimActive);
@@ -130,7 +130,7 @@ TOUR(AimingAids) {
   }
   tour.Wait(3);
   EXPECT_TRUE(ada.Ask([] { return bool(TPSCamera::instance->mortalHit); }));
-  EXPECT_NEAR(ada.Ask(WorldViewAngle), 60 - 25 * 7 / 50.0, 1);
+  EXPECT_NEAR(ada.Ask(WorldViewAngle), 70 - 35 * 7 / 50.0, 1);
 
   // Her rifle runs dry on him: she draws the pistol.
   bob.Read([] { PlayerBehavior::MyPlayer()->SetIsImmortal(true); });
