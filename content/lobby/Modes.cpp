@@ -232,6 +232,9 @@ CONTENT_GROUP() {
     addView(Join("Map/FakeCard", i + 1), arena.scene, Shot::View(eye, arena.view.target, 640, 360));
   }
   for (const Mode& mode : PlayedModes())
-    if (mode.wayIn == WayIn::Card)
-      addView(CardPicture(mode), mode.card.arena, Shot::View(mode.card.eye, {0, 2, 0}, 512, 318));
+    if (mode.wayIn == WayIn::Card) {
+      Shot shot = Shot::View(mode.card.eye, {0, 2, 0}, 512, 318);
+      shot.cast = mode.card.cast;
+      addView(CardPicture(mode), mode.card.arena, shot);
+    }
 }

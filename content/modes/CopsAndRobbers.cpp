@@ -5,7 +5,9 @@ MODE(TypeGame::CopsAndRobbers) {
   mode.title = {"Cops and robbers", "Полиция и грабители"};
   mode.about = {"Robbers shoot three gates open. Cops hold them off until the time is over.",
                 "Грабители расстреливают трое ворот. Полиция держится, пока не выйдет время."};
-  mode.card = {"cr_1", {-12, 17, -34}};
+  mode.card = {"cr_1",
+               {-12, 17, -34},
+               {{"Cards/shablon_04", {-1.30f, -1.9f, 3.0f}, 155}, {"Cards/shablon_07", {1.30f, -1.9f, 3.0f}, 205}}};
   mode.arenas = {"cr_1", "cr_2"};
 
   mode.windows = {"TwoListsStart", "TwoLists"};

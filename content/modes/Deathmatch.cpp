@@ -5,7 +5,9 @@ MODE(TypeGame::deathmath) {
   mode.title = {"Free for all", "Каждый за себя"};
   mode.about = {"Everybody against everybody. Whoever has the most kills wins.",
                 "Все против всех. Побеждает тот, у кого больше убийств."};
-  mode.card = {"pvp1_island", {-20, 9, -24}};
+  mode.card = {"pvp1_island",
+               {-20, 9, -24},
+               {{"Cards/shablon_01", {-1.25f, -1.9f, 3.0f}, 155}, {"Cards/shablon_07", {1.25f, -1.9f, 3.0f}, 205}}};
   mode.arenas = {"pvp1_island", "pvp8_hospital", "pvp6_port"};
 
   mode.windows = {"OneListStart", "OneList"};

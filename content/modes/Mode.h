@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "content/Contribution.h"
+#include "content/picture/Portrait.h"
 #include "content/texts/Texts.h"
 #include "engine/maths/Vector.h"
 #include "foundation/TypeGame.h"
@@ -22,6 +23,7 @@ enum class Streaks : uint8_t { None, Alone, InTeams };
 struct ModeCard {
   std::string arena;
   Vector3 eye;
+  std::vector<Shot::Actor> cast{};
 };
 
 /// The templates of GameWindow/ that show the players before and after a round.

@@ -5,7 +5,11 @@ MODE(TypeGame::TDM) {
   mode.title = {"Team battle", "Командный бой"};
   mode.about = {"Two teams, one arena. Fight side by side and outscore the other team.",
                 "Две команды, одна арена. Сражайтесь вместе и обойдите соперников по очкам."};
-  mode.card = {"pvp6_port", {24, 14, -26}};
+  mode.card = {"pvp6_port",
+               {24, 14, -26},
+               {{"Cards/shablon_02", {-1.40f, -1.9f, 3.0f}, 155},
+                {"Cards/shablon_05", {-0.70f, -1.9f, 3.5f}, 160},
+                {"Cards/shablon_03", {1.30f, -1.9f, 3.0f}, 205}}};
   mode.arenas = {"pvp1_island", "pvp8_hospital", "pvp6_port"};
 
   mode.windows = {"TwoListsStart", "TwoLists"};

@@ -6,7 +6,11 @@ MODE(TypeGame::Zombie) {
   mode.title = {"Zombies", "Зомби"};
   mode.about = {"Half of you are zombies and hunt in packs. The others hold out with all they have.",
                 "Половина из вас зомби и охотится стаей. Остальные держатся до последнего."};
-  mode.card = {"pvp11_Zombie", {-3, 10, -30}};
+  mode.card = {"pvp11_Zombie",
+               {-3, 10, -30},
+               {{"Cards/Zombie", {-1.3f, -1.9f, 3}, 160},
+                {"Cards/Zombie", {-0.5f, -1.8f, 3.6f}, 170},
+                {"Cards/shablon_06", {1.35f, -1.9f, 3.0f}, 210}}};
   mode.arenas = {"pvp11_Zombie", "pvp8_hospital"};
 
   mode.windows = {"TwoListsStart", "Zombies"};

@@ -132,5 +132,13 @@ void PortrayScene(PackedTexture& picture, const std::string& scene, const Shot& 
     if (const Ref<SceneObject> left = without ? root->Child(without) : nullptr) left->SetActive(false);
     CollectSurfaces(*root, surfaces);
   }
+  SceneObject& stage = SceneObject::CreateTemplate("cast");
+  const Quaternion view = Quaternion::Euler(shot.turn);
+  for (const Shot::Actor& actor : shot.cast) {
+    SceneObject& copy = Copy(*Resources::Load<SceneObject>(actor.model), {.parent = &stage});
+    copy.SetPose(*shot.eye + view * actor.place, view * Quaternion::Euler(0, actor.turn, 0));
+    copy.SetLocalScale(Vector3::One * actor.scale);
+  }
+  CollectSurfaces(stage, surfaces);
   PortraySurfaces(picture, surfaces, lit);
 }

@@ -2,6 +2,7 @@
 
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/core/SceneObject.h"
 #include "engine/maths/Color.h"
@@ -19,6 +20,14 @@
 /// processor draws them, so that building needs no graphics and gives the same bytes everywhere; one whose meshes have
 /// not changed is taken from the last bake.
 struct Shot {
+  /// Who stands before the eye, like an actor before a backdrop: right of it, above it and ahead, in metres.
+  struct Actor {
+    std::string model;  // of a template
+    Vector3 place;
+    float turn = 180;  // towards the eye
+    float scale = 1;
+  };
+
   int width = 224, height = 224;
   Vector3 turn{20, 215, 0};  // of the camera; this looks at the front from above and aside
 
@@ -27,6 +36,7 @@ struct Shot {
   float fieldOfView = 50;
   Surroundings::Values air{};
   Color sunLight{};
+  std::vector<Actor> cast{};
   /// Without an eye: what is shown, across and up as the camera sees it. Without this either, the picture is cut to the
   /// thing, no larger than its size says, and gives it a dark outline.
   std::optional<Rect> frame;

@@ -14,6 +14,20 @@ Vector3 JointAtRest(int bone) {
   return bone < 0 ? Vector3::Zero : JointAtRest(human::parts[bone].parent) + human::parts[bone].place;
 }
 
+/// Both arms ahead, as who aims or is a zombie holds them.
+void StretchArms(Mesh& mesh) {
+  for (std::size_t i = 0; i < mesh.vertices.size(); ++i) {
+    const int bone = mesh.bones[i];
+    const bool isRight = bone >= human::RightUpperArm && bone <= human::RightHand;
+    if (!isRight && (bone < human::LeftUpperArm || bone > human::LeftHand)) continue;
+    const Vector3 shoulder = JointAtRest(isRight ? human::RightUpperArm : human::LeftUpperArm);
+    const Quaternion turn = Quaternion::Euler(0, isRight ? -22 : 22, 0) * Quaternion::Euler(-82, 0, 0);
+    const Vector3 joint = JointAtRest(bone);
+    mesh.vertices[i] = shoulder + turn * (joint + mesh.vertices[i] - shoulder) - joint;
+    mesh.normals[i] = turn * mesh.normals[i];
+  }
+}
+
 /// As on a figure that stands still, moved down to the ground.
 void Stiffen(Mesh& mesh) {
   for (std::size_t i = 0; i < mesh.vertices.size(); ++i) mesh.vertices[i] += JointAtRest(mesh.bones[i]);
@@ -38,7 +52,31 @@ void AddShopModel(ContentBuilder& content, const Row& row) {
   });
 }
 
+/// For the cards of the lobby: somebody in action.
+void AddActor(ContentBuilder& content, const std::string& name, const char* weapon,
+              std::function<void(Tailor&)> dress) {
+  const std::string meshPath = Join("Cards/Meshes/", name);
+  content.AddAsset<Mesh>(meshPath, [dress = std::move(dress)](Mesh& mesh) {
+    Tailor tailor(mesh);
+    dress(tailor);
+    StretchArms(mesh);
+    Stiffen(mesh);
+  });
+  content.AddTemplate("Cards/" + name, [=](SceneObject& root) {
+    MeshRenderer& model = root.Add<MeshRenderer>();
+    model.mesh = Resources::Load<Mesh>(meshPath);
+    model.materials = {Resources::Load<Material>("Materials/Character")};
+    if (weapon) Copy(*Resources::Load<SceneObject>(weapon), {.parent = &root}).SetLocalPosition({0.06f, 1.33f, 0.5f});
+  });
+}
+
 }  // namespace
+
+CONTENT_GROUP() {
+  for (const SkinRow& row : SkinRows())
+    AddActor(content, row.offer.id, "ShopGuns/Weapon_Rifle01", [&row](Tailor& tailor) { Sew(tailor, row); });
+  AddActor(content, "Zombie", nullptr, &SewZombie);
+}
 
 CONTENT_GROUP() {
   std::set<std::string> made;  // twins share one

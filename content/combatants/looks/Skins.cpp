@@ -95,7 +95,19 @@ void AddSkin(ContentBuilder& content, const SkinLook& look) {
     AddLook(content, Join(look.id, "_", slot), [=](Tailor& tailor) { SewSlot(tailor, look, slot); });
 }
 
+void AddZombieHead(Tailor& tailor) {
+  AddFace(tailor, Leaf, Yellow, Red);
+  tailor.Box(Head, {0, 0.08f, 0.182f}, {0.18f, 0.06f, 0.006f}, Ink);
+  tailor.Box(Head, {0.06f, 0.38f, -0.05f}, {0.25f, 0.05f, 0.26f}, Pine);
+}
+
 }  // namespace
+
+void SewZombie(Tailor& tailor) {
+  const SkinLook rags{"", Leaf, Pine, Hair::Short, DarkStone, DarkStone, DarkWood, Ink};
+  for (const WearableGraphicType slot : {handPlayer, clothesBoby, clothesLeg, clothesFoot}) SewSlot(tailor, rags, slot);
+  AddZombieHead(tailor);
+}
 
 void Sew(Tailor& tailor, const SkinRow& row) {
   for (const WearableGraphicType slot : slotsOfASkin) SewSlot(tailor, LookOf(row), slot);
@@ -105,9 +117,5 @@ CONTENT_GROUP() {
   AddSkin(content, {"Default", LightSkin, DarkWood, Hair::Short, Red, White, Blue, White});
   for (const SkinRow& row : SkinRows()) AddSkin(content, LookOf(row));
   AddLook(content, "Zombie_Hand", [](Tailor& tailor) { AddArms(tailor, Leaf); });
-  AddLook(content, "Zombie_Head", [](Tailor& tailor) {
-    AddFace(tailor, Leaf, Yellow, Red);
-    tailor.Box(Head, {0, 0.08f, 0.182f}, {0.18f, 0.06f, 0.006f}, Ink);
-    tailor.Box(Head, {0.06f, 0.38f, -0.05f}, {0.25f, 0.05f, 0.26f}, Pine);
-  });
+  AddLook(content, "Zombie_Head", &AddZombieHead);
 }

@@ -32,6 +32,7 @@ class Tailor {
 /// A thing of the catalogue; a skin as a whole figure.
 void Sew(Tailor& tailor, const WearableRow& row);
 void Sew(Tailor& tailor, const SkinRow& row);
+void SewZombie(Tailor& tailor);
 
 /// Adds the look of that name to the bundle of looks, in both qualities.
 void AddLook(ContentBuilder& content, const std::string& name, std::function<void(Tailor&)> make);
