@@ -138,7 +138,7 @@ TEST(Mech, WhosePilotLosesHisLinkInTheAirIsParkedAndCanBeTaken) {
   match.In(1, [] { MechOfView().jetpackFuel = 100; });
   match.Seconds(0.5);
   match.CutLink(1);
-  match.Seconds(5);
+  match.Seconds(20);  // the others wait for him to come back
   match.In(0, [] {
     EXPECT_FALSE(MechOfView().jetpackParticles[0]->IsEmitting() || MechOfView().IsEnabled());
     EXPECT_NEAR(MechOfView().object.Position().y, 0, 0.3f);
