@@ -206,6 +206,7 @@ TOUR(FriendsMatch) {
   ada.Press("Escape");
   bob.Quit();
   tour.Wait(70);
+  ada.Tap("Hud/PlayOn");  // alone for so long, she has her results
   ada.Tap("chat");
   ada.Tap(OnScreen("Friends/Friends").In("chat window"));
   ada.WaitFor("Friends/no_friends_online");
