@@ -64,6 +64,7 @@ void TestRounds::Enter(int game, std::optional<int> playerOf) {
       MountContent();
       AddTestMap(_map);
       OpenMatch(_map.type);
+      if (_map.level) _map.level();
       AddRoundManagers();
       JoinMatch().FirstSpawn(0);
       GameController::instance->CurrentGameMode().StartRound();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 
 #include "match/rounds/MatchResultParams.h"
@@ -12,7 +13,8 @@ class TestRounds : public TestRooms {
     TypeGame type = TypeGame::deathmath;
     int roundTime = 20;
     int pointsToWin = 0;
-    std::string rule;  // a template below "GameTypeRules/"
+    std::string rule;               // a template below "GameTypeRules/"
+    std::function<void()> level{};  // adds what stands in it
   };
 
   /// All have appeared and the round runs; `absent` more games wait outside.

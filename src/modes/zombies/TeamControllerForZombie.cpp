@@ -90,8 +90,19 @@ void TeamControllerForZombie::AdmitLatecomers() {
     if (!EntryOf(number, id)) _localTeam.push_back({.ownerPlayerId = number, .team = Team::One, .idPlayer = id});
     LocalTeam& entry = *EntryOf(number, id);
     entry.ownerPlayerId = number;
-    UpdateTeamPlayer(*player, entry.team);
+    if (entry.idPlayer == noId && id != noId) Identify(entry, id);
+    UpdateTeamPlayer(*player, EntryOf(number, id)->team);
   }
+}
+
+/// The id comes a moment after the player. If it is that of one who has left, he is again what he was.
+void TeamControllerForZombie::Identify(LocalTeam& entry, const std::string& playerId) {
+  entry.idPlayer = playerId;
+  const auto former = std::ranges::find_if(
+      _localTeam, [&](const LocalTeam& e) { return e.idPlayer == playerId && !Room::Player(e.ownerPlayerId); });
+  if (former == _localTeam.end()) return;
+  entry.team = former->team;
+  _localTeam.erase(former);
 }
 
 void TeamControllerForZombie::ChangeTeamFromMaster(int number, const std::string& playerId, Team team) {

@@ -23,6 +23,7 @@ class TeamControllerForZombie : public TeamController {
  private:
   void Balance();
   void AdmitLatecomers();
+  void Identify(LocalTeam& entry, const std::string& playerId);
   LocalTeam* EntryOf(int number, const std::string& playerId);
   Ref<PlayerBehavior> CharacterOf(const LocalTeam& entry) const;
 

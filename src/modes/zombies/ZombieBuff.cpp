@@ -5,7 +5,7 @@
 #include "engine/network/Network.h"
 #include "engine/network/Room.h"
 #include "engine/physics/Collider.h"
-#include "match/rounds/DefaultGameMode.h"
+#include "match/rounds/GameModeControllerBase.h"
 #include "modes/zombies/ZombieController.h"
 #include "modes/zombies/ZombieForm.h"
 #include "net/properties/NetPlayerExtentions.h"
@@ -14,7 +14,7 @@
 DESCRIBE(ZombieBuff, Component) { FIELD(_graphic).Required(); }
 
 void ZombieBuff::Wake() {
-  DefaultGameMode::OnRoundEnd.Add(this, &ZombieBuff::DestroyBonuse);
+  GameModeControllerBase::OnEndRound.Add(this, &ZombieBuff::DestroyBonuse);
   PlayerBehavior::OnTeamChange.Add(this, &ZombieBuff::ChangeTeam);
   if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) ChangeTeam(*me);
 }

@@ -56,6 +56,7 @@ void ZombieController::Wake() {
   PlayerBehavior::OnDead.Add(this, &ZombieController::KillPlayer);
   PlayerBehavior::OnTeamChange.Add(this, &ZombieController::OnPlayerChangeTeam);
   RoomTimer::preEndTimer.Add(this, &ZombieController::CheckWinner);
+  GameModeControllerBase::OnStartRound.Add(this, [this] { static_cast<InfectionRound&>(*this) = {}; });
 }
 
 void ZombieController::OnEnable() {
@@ -222,7 +223,6 @@ Reward ZombieController::Earned() const {
 
 Routine ZombieController::CloseRound() {
   co_await Seconds(0.5);
-  static_cast<InfectionRound&>(*this) = {};
   teamController->StopReadMyTeam = false;
   teamController->DrawAnew();
   LocalRound::Park();

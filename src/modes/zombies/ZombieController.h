@@ -11,7 +11,7 @@ class PlayerBehavior;
 class TeamControllerForZombie;
 struct Reward;
 
-/// What an infection remembers for one round.
+/// What an infection remembers for one round. It is begun anew when the room begins one, also for who watches.
 struct InfectionRound {
   bool zombieWin = false;
   std::map<int, std::string> infected;         // ids by numbers, so that a new master goes on with them

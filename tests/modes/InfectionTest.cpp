@@ -1,0 +1,78 @@
+#include "foundation/storage/settings.h"
+#include "match/rounds/DefaultGameMode.h"
+#include "match/rounds/RoomTimer.h"
+#include "modes/zombies/ZombieController.h"
+#include "modes/zombies/ZombieSettings.h"
+#include "support/TestRounds.h"
+
+namespace {
+
+/// Whoever dies is a zombie from then on. The first player is master.
+struct TestInfection : TestRounds {
+  explicit TestInfection(int players, int absent = 0)
+      : TestRounds(players, {.type = TypeGame::Zombie, .roundTime = 30, .level = AddInfection}, absent) {
+    Seconds(6);
+  }
+
+  static void AddInfection() {
+    ZombieSettings::Instance()->timeForStartRound = 2;
+    SceneObject& level = SceneObject::Create("infection");
+    level.SetActive(false);
+    level.Add<NetView>().number = 20;
+    level.Add<ZombieController>();
+    level.SetActive(true);
+  }
+
+  void PlayOn(std::initializer_list<int> games) {
+    for (const int game : games) In(game, [] { GameController::instance->CurrentGameMode().RestartRound(); });
+    Seconds(12);
+  }
+  /// Such as "ZHZ", in his own game; "-" is on no side.
+  std::string Sides(std::initializer_list<int> games) {
+    std::string sides;
+    for (const int game : games)
+      sides += Ask(game, [] {
+        const Team team = PlayerBehavior::MyPlayer()->localTeam();
+        return team == Team::One ? 'Z' : team == Team::Two ? 'H' : '-';
+      });
+    return sides;
+  }
+};
+
+TEST(Infection, IsForgottenInTheNextRoundAlsoByOneWhoOnlyWatched) {
+  TestInfection match(4);
+  ASSERT_EQ(match.Sides({0, 1, 2, 3}), "ZHZH");
+  match.Seconds(30);
+  match.PlayOn({0, 2, 3});
+  ASSERT_EQ(match.Sides({0, 2, 3}), "ZHZ");
+  match.In(2, [] {
+    PlayerBehavior::MyPlayer()->SetIsImmortal(false);
+    PlayerBehavior::MyPlayer()->DieBy();
+  });
+  match.Seconds(5);
+  ASSERT_EQ(match.EndedRounds(2), 2);
+
+  match.In(0, Network::LeaveRoom);  // the watcher is master now
+  match.PlayOn({1, 2, 3});
+  EXPECT_EQ(match.Sides({1, 2, 3}), "ZHZ");
+  EXPECT_TRUE(match.Ask(2, RoomTimer::IsRoundRunning));
+}
+
+TEST(Infection, KnowsWhoComesBackAsSoonAsHisIdIsThere) {
+  TestInfection match(4, 1);
+  match.Seconds(10);
+  match.In(3, Network::LeaveRoom);
+  match.Enter(4, 3);
+  match.In(4, [] { NetPlayer::Me().Set("playerId", ""); });
+  match.Seconds(3);
+  match.In(4, [] { NetPlayer::Me().Set("playerId", "p3"); });
+  match.Seconds(2);
+  int changes = 0;
+  match.In(4,
+           [&] { PlayerBehavior::OnTeamChange.Add(SceneObject::Create("ear"), [&](PlayerBehavior&) { ++changes; }); });
+  match.Seconds(2);
+  EXPECT_EQ(match.Sides({0, 1, 2, 4}), "ZHZH");
+  EXPECT_EQ(changes, 0);
+}
+
+}  // namespace
