@@ -58,6 +58,18 @@ TEST(Infection, IsForgottenInTheNextRoundAlsoByOneWhoOnlyWatched) {
   EXPECT_TRUE(match.Ask(2, RoomTimer::IsRoundRunning));
 }
 
+TEST(Infection, PaysWhoHasHeldOutAlsoWhileTheMasterOnlyWatches) {
+  TestInfection match(4);
+  match.Seconds(30);
+  match.PlayOn({0, 2, 3});
+  match.In(0, Network::LeaveRoom);
+  const int cash = match.Ask(2, settings::CashCount);
+  match.Seconds(30);
+  EXPECT_EQ(match.EndedRounds(2), 2);
+  EXPECT_EQ(match.Result(2).matchResult, TDMResult::Winner);
+  EXPECT_GT(match.Ask(2, settings::CashCount), cash);
+}
+
 TEST(Infection, KnowsWhoComesBackAsSoonAsHisIdIsThere) {
   TestInfection match(4, 1);
   match.Seconds(10);

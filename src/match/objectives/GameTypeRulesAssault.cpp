@@ -35,7 +35,7 @@ void GameTypeRulesAssault::Start() {
   SetSpawnPoint(0);
   ControllablePoint::OnCapturedPoint.Add(this, &GameTypeRulesAssault::FollowPoints);
   ControllablePoint::OnUncapturedPoint.Add(this, &GameTypeRulesAssault::FollowPoints);
-  RoomTimer::preEndTimer.Add(this, &GameTypeRulesAssault::EndRound);
+  RoomTimer::judging.Add(this, &GameTypeRulesAssault::EndRound);
 }
 
 void GameTypeRulesAssault::OnDestroy() {

@@ -26,6 +26,7 @@ DESCRIBE(RoomTimer, Component) {
 
 thread_local Ref<RoomTimer> RoomTimer::instance;
 thread_local Event<> RoomTimer::preEndTimer;
+thread_local Event<> RoomTimer::judging;
 
 namespace {
 
@@ -129,6 +130,7 @@ void RoomTimer::KeepRound() {
   constexpr double secondsForResults = 1.5;
   const double now = Network::Time(), end = EndOfRound().value_or(0);
   if (RoomSaysStarted()) {
+    if (now >= end) Judge();
     if (now < end && MustEndNow(end)) EndTimerImmidetly();
     else if (now > end + secondsForResults) Room::Set(WithZeroScores({{ToText(Keys::TimerStarted), false}}));
   } else if (AreEnoughReady()) {
@@ -137,6 +139,15 @@ void RoomTimer::KeepRound() {
                               {ToText(Keys::RoomTimerStartTimer), now}}));
     VictoryPointManager::Instance().ResetCast();
   }
+}
+
+void RoomTimer::Judge() {
+  const double begun = MomentInRoom(Keys::RoomTimerStartTimer).value_or(-1);
+  if (std::exchange(_judgedRound, begun) == begun) return;
+  bool& isBlocked = VictoryPointManager::Instance().IsBlocked;  // for who still reads his last results
+  const bool wasBlocked = std::exchange(isBlocked, false);
+  judging();
+  isBlocked = wasBlocked;
 }
 
 bool RoomTimer::MustEndNow(double end) const {

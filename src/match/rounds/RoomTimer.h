@@ -18,6 +18,8 @@ class RoomTimer : public Component {
   static thread_local Ref<RoomTimer> instance;
   /// The round is over; its results come a second later.
   static thread_local Event<> preEndTimer;
+  /// The same in the master's game alone, also where he only watches: now the points for its outcome are given.
+  static thread_local Event<> judging;
 
   bool startSoloGame = false;      // without asking the mode
   bool endTimerImmidetly = false;  // served in the next frame
@@ -52,6 +54,7 @@ class RoomTimer : public Component {
   void CheckTimer();
   void TellReadiness(bool isAllowed) const;
   void KeepRound();
+  void Judge();
   bool MustEndNow(double end) const;
   bool IsDeserted(double left) const;
   void Follow(double endTime);
@@ -73,4 +76,5 @@ class RoomTimer : public Component {
   double _hadOpponentsAt = 0;  // last, by the shared clock
   float _earnedShare = 1;
   RoutineHandle _kick;
+  double _judgedRound = 0;  // by the moment of its beginning
 };

@@ -34,7 +34,7 @@ thread_local Ref<CopsAndRobbersController> CopsAndRobbersController::instance;
 void CopsAndRobbersController::Wake() {
   instance = this;
   if (!GameController::IsPlaying(TypeGame::CopsAndRobbers)) return SetEnabled(false);
-  RoomTimer::preEndTimer.Add(this, &CopsAndRobbersController::JudgeRound);
+  RoomTimer::judging.Add(this, &CopsAndRobbersController::JudgeRound);
 }
 
 void CopsAndRobbersController::Start() {
@@ -149,7 +149,7 @@ void CopsAndRobbersController::GivePoint(Team winner) const {
     VictoryPointManager::Instance().AddVictoryPoint(team, 1);
 }
 
-/// Just before the round ends. Where nobody came, nobody was held off.
+/// Where nobody came, nobody was held off.
 void CopsAndRobbersController::JudgeRound() {
   if (GetCurrentStage() < 0) GivePoint(CopsRobbersSettings::robbers);
   else if (IsHarmed() || LocalRound::WasPlayed()) GivePoint(CopsRobbersSettings::cops);

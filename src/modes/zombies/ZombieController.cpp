@@ -55,7 +55,7 @@ void ZombieController::Wake() {
   StartRoutine(WatchTeams());
   PlayerBehavior::OnDead.Add(this, &ZombieController::KillPlayer);
   PlayerBehavior::OnTeamChange.Add(this, &ZombieController::OnPlayerChangeTeam);
-  RoomTimer::preEndTimer.Add(this, &ZombieController::CheckWinner);
+  RoomTimer::judging.Add(this, &ZombieController::CheckWinner);
   GameModeControllerBase::OnStartRound.Add(this, [this] { static_cast<InfectionRound&>(*this) = {}; });
 }
 
@@ -166,7 +166,7 @@ bool ZombieController::IsOneSideEmpty() const {
   return !_soloPlayer && knowsAll && (CountTeam(Team::One) == 0) != (CountTeam(Team::Two) == 0);
 }
 
-/// Just before the round ends. The master's word arrives before the results are shown.
+/// The master's word arrives before the results are shown.
 void ZombieController::CheckWinner() {
   if (CountTeam(Team::One) > 0 && CountTeam(Team::Two) == 0) zombieWin = true;
   VictoryPointManager::Instance().AddVictoryPoint(MatchTeam{zombieWin ? Team::One : Team::Two}, 1);
