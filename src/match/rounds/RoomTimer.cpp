@@ -100,9 +100,9 @@ void RoomTimer::CheckTimer() {
   if (!IsWithoutOpponents()) _hadOpponentsAt = Network::Time();
   if (Room::IsMaster()) KeepRound();
   if (const std::optional<double> end = EndOfRound(); end && (isAllowed || TimerIsStarted())) Follow(*end);
+  else countdown.OnUpdate();
   if (_visibleRoomFromTime) ListRoom(!IsClosing());
   TryKickInactive();
-  countdown.OnUpdate();
   if (std::exchange(endTimerImmidetly, false)) EndTimerImmidetly();
 }
 
@@ -171,7 +171,7 @@ void RoomTimer::Follow(double endTime) {
   if (!TimerIsStarted()) _countingSince = Network::Time();
   const double left = endTime - Network::Time();
   if (left <= 0) return countdown.EndTimer();
-  if (std::abs(GetTime() - left) > clockTolerance) countdown.PauseTimer();
+  countdown.PauseTimer();  // the room's clock alone counts: some modes run faster
   StartCountdown(static_cast<float>(left));
 }
 
