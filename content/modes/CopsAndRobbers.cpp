@@ -13,6 +13,7 @@ MODE(TypeGame::CopsAndRobbers) {
   mode.windows = {"TwoListsStart", "TwoLists"};
   mode.roundSeconds = 300;
   mode.rules = {"Gates"};
+  mode.isOnFoot = true;
   mode.waitsForPlayers = true;
   mode.streaks = Streaks::InTeams;
 }

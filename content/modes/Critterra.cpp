@@ -19,6 +19,7 @@ MODE(TypeGame::Critterra) {
   mode.roundSeconds = static_cast<int>(CritterraController::timeRound);
   mode.killsToWin = CritterraController::maxCritterrasForWin;
   mode.rules = {"Creatures"};
+  mode.isOnFoot = true;
   mode.streaks = Streaks::InTeams;
 }
 

@@ -51,6 +51,7 @@ struct Mode {
   float respawnSeconds = 5;
   bool waitsForPlayers = false;  // the screen before its round counts them
   bool isWatchedByTheDead = false;
+  bool isOnFoot = false;  // nobody calls a vehicle of his own
 
   // One that is played in rounds has windows for them. Each round pays, and begins with a track.
   RoundWindows windows;

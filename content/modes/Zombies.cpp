@@ -18,5 +18,6 @@ MODE(TypeGame::Zombie) {
   mode.killsToWin = 40;
   mode.respawnSeconds = 4;
   mode.rules = {"Plain"};
+  mode.isOnFoot = true;
   mode.streaks = Streaks::Alone;
 }

@@ -2,6 +2,7 @@
 
 #include "content/Builder.h"
 #include "content/match/Match.h"
+#include "content/modes/Mode.h"
 #include "content/picture/Build.h"
 #include "content/picture/Portrait.h"
 #include "content/vehicles/CarEffects.h"
@@ -275,7 +276,8 @@ T& TheOnly(const char* name) {
 /// The parent of all vehicles, and the keeper of the player's own.
 MATCH_PIECE(80) {
   TheOnly<ParentForAllCar>("vehicles").object.tag = "Spisok_Cars";
-  SceneObject::Create("own vehicle").Add<PrivateCarManager>();
+  SceneObject::Create("own vehicle").Add<PrivateCarManager>().modesOnFoot =
+      TypesOfModes([](const Mode& mode) { return mode.isOnFoot; });
 }
 
 CarBehavior& AddParkedCar(std::string_view id, Vector3 place, float turn, int livery) {

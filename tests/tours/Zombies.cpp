@@ -13,6 +13,7 @@
 #include "modes/zombies/ZombieForm.h"
 #include "net/maps/ManagerPVPLevels.h"
 #include "support/TourFighting.h"
+#include "vehicles/garage/PrivateCarManager.h"
 #include "weapons/firing/BaseWeapon.h"
 
 namespace {
@@ -142,6 +143,7 @@ TOUR(Infection) {
   for (const Player& player : {ada, bob, cleo, dan})
     EXPECT_EQ(player.Ask(Sides), "Ada zombie, Bob human, Cleo zombie, Dan human");
   for (Player player : {ada, bob}) player.Picture("the round of " + player.Name());
+  EXPECT_FALSE(bob.Ask([] { return bool(PrivateCarManager::instance->currentCar()); })) << "here one fights on foot";
 
   const std::vector<Player> all{ada, bob, cleo, dan};
   for (std::size_t i = 1; i < all.size(); ++i)

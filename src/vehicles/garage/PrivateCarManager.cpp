@@ -37,6 +37,7 @@ DESCRIBE(PrivateCarManager, Component) {
   FIELD(_culldownCar);
   FIELD(_culldownMoto);
   FIELD(_culldownTank);
+  FIELD(modesOnFoot);
 }
 
 thread_local Ref<PrivateCarManager> PrivateCarManager::instance;
@@ -133,6 +134,7 @@ void PrivateCarManager::UnEquipCar() {
 
 void PrivateCarManager::FindCurrentCar(bool unequip) {
   if (IsInLobby() || GameController::instance->currentMapType == mapType::Small) return;
+  if (GameController::IsPlaying(modesOnFoot)) return;
   if (GameController::IsPlaying(TypeGame::MechdropV2)) return;  // a player has one vehicle, and there it is his mech
   if (unequip) UnEquipCar();
   const Ref<EntityBehavior> car = currentCar();

@@ -7,6 +7,7 @@
 #include "engine/core/Component.h"
 #include "engine/core/content/Value.h"
 #include "engine/physics/Layers.h"
+#include "foundation/TypeGame.h"
 
 class CarSlot;
 class EntityBehavior;
@@ -25,6 +26,7 @@ class PrivateCarManager : public Component {
   static thread_local Ref<PrivateCarManager> instance;
 
   float _culldownCar = 30, _culldownMoto = 10, _culldownTank = 100;  // seconds between two calls
+  TypeGame modesOnFoot{};                                            // in which nobody has one
   LayerMask collisionGround = Layers::None;
   std::vector<Ref<CarSlot>> slots;       // one; in the lobby none
   std::string equipCar, specialCarName;  // below "Cars/PrivateCars/"
