@@ -59,6 +59,16 @@ TEST(Rounds, EndOnceForAllAlsoForOneWhoCameLate) {
   EXPECT_EQ(match.Result(2).place, 1) << "and is not ranked by them";
 }
 
+TEST(Rounds, ThatNobodyWonArePaidWhereADrawCounts) {
+  for (const auto& [type, isPaid] : {std::pair(TypeGame::TDM, false), {TypeGame::Boostball, true}}) {
+    TestRounds match(2, {.type = type, .roundTime = 20});
+    const int cash = match.Ask(0, settings::CashCount);
+    match.Seconds(22);
+    EXPECT_EQ(match.Result(0).matchResult, TDMResult::Draw) << ToText(type);
+    EXPECT_EQ(match.Ask(0, settings::CashCount) > cash, isPaid) << ToText(type);
+  }
+}
+
 TEST(Rounds, EnoughVictoryPointsEndOneEarlyAndAreGoneInTheNext) {
   TestRounds match(2, {.roundTime = 100, .pointsToWin = 2});
   match.Score(1, 0);

@@ -61,7 +61,7 @@ void LocalRound::Pay(int place, std::optional<TDMResult> teamResult) {
 
 void LocalRound::Pay(int place, std::optional<TDMResult> teamResult, const Reward& cash) {
   // Whom he beats in a training has paid for himself.
-  if (settings::offlineMode() || !WasPlayed()) {
+  if (settings::offlineMode() || !(WasPlayed() || GameController::instance->CurrentGameMode().DoesDrawCount())) {
     if (GameInfoWindow::instance) GameInfoWindow::instance->ShowReward({});
     return;
   }

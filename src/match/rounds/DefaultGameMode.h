@@ -46,6 +46,8 @@ class DefaultGameMode : public Object {
   // --- Results ---
   virtual int GetMyPlace() { return 0; }
   virtual TDMResult GetRoundResult() const { return TDMResult::Draw; }
+  /// Whether a round in which nobody scored was one all the same, and is paid.
+  virtual bool DoesDrawCount() const { return false; }
   virtual std::string GameModeTitle() const;
   virtual std::string EndGameModeTitle() const { return "None"; }
   /// The best first. Without a filter, of all players.

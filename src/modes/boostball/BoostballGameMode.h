@@ -17,4 +17,5 @@ class BoostballGameMode : public TeamGameMode {
   void RestartBoostball();
   void EndRound() override;
   std::string EndGameModeTitle() const override;
+  bool DoesDrawCount() const override { return true; }
 };

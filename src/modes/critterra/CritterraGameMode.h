@@ -8,4 +8,5 @@ class CritterraGameMode : public TDMGameMode {
   void StartRound() override;
   void EndRound() override;
   TDMResult GetRoundResult() const override;
+  bool DoesDrawCount() const override { return true; }
 };

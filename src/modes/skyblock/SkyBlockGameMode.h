@@ -9,4 +9,5 @@ class SkyBlockGameMode : public TDMGameMode {
   void RestartRound() override;
   void EndRound() override;
   std::string EndGameModeTitle() const override;
+  bool DoesDrawCount() const override { return true; }
 };
