@@ -12,6 +12,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/picture/Texture.h"
 #include "foundation/GameLayers.h"
+#include "match/objectives/GameTypeRulesController.h"
 #include "modes/boostball/BoostballBall.h"
 #include "modes/boostball/BoostballCotroller.h"
 
@@ -27,7 +28,7 @@ MODE(TypeGame::Boostball) {
   mode.windows = {"TwoListsStart", "Ball"};
   mode.roundSeconds = 240;
   mode.killsToWin = 5;  // goals
-  mode.rules = {"Plain"};
+  mode.rules = {"Ball"};
 }
 
 namespace {
@@ -98,7 +99,16 @@ BoostballCotroller& AddBallGame(SceneObject& level, Vector3 space) {
   return game;
 }
 
+/// Only goals count.
+TEMPLATE("GameTypeRules/Ball") {
+  root.Add<NetView>();
+  GameTypeRulesBase& rule = root.Add<GameTypeRulesBase>();
+  rule.settings.victoryPointForKill = 0;
+  rule.goal = "Ball/Task";
+}
+
 TEXTS("Ball") {
+  text("Task", "Ram the ball into the other team's goal", "Забейте мяч машиной в чужие ворота");
   text("Goals", "Goals", "Голы");
   text("Goal", "Goal!", "Гол!");
 }
