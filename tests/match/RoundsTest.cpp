@@ -9,6 +9,7 @@
 #include "match/rounds/RoundBasedGameModeProvider.h"
 #include "net/connection/NetworkSession.h"
 #include "support/TestRounds.h"
+#include "weapons/explosives/StickyCharges.h"
 
 namespace {
 
@@ -67,6 +68,16 @@ TEST(Rounds, ThatNobodyWonArePaidWhereADrawCounts) {
     EXPECT_EQ(match.Result(0).matchResult, TDMResult::Draw) << ToText(type);
     EXPECT_EQ(match.Ask(0, settings::CashCount) > cash, isPaid) << ToText(type);
   }
+}
+
+TEST(Rounds, LeaveNoMineToTheNext) {
+  const auto mine = [] { return bool(Scenes::Find<OnChargeMine>()); };
+  TestRounds match(2, {.roundTime = 20});
+  match.In(0, [] { Network::Create("Grenade/Weapon_Mine01", {40, 0.2f, 40}, Quaternion::Identity); });
+  match.Seconds(1);
+  EXPECT_TRUE(match.Ask(1, mine));
+  match.Seconds(21);
+  for (const int game : {0, 1}) EXPECT_FALSE(match.Ask(game, mine));
 }
 
 TEST(Rounds, EnoughVictoryPointsEndOneEarlyAndAreGoneInTheNext) {

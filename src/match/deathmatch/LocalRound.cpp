@@ -105,6 +105,9 @@ void LocalRound::Park() {
   VictoryPointManager::Instance().Reset();
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   if (!me) return;
+  me->DeactivateAllChargesOnline();  // none waits for the next round
+  me->ExplosionAllMine();
+  me->ExplosionAllGrenade();
   if (me->inCar || me->inHelic) me->GetOutOfCar(false);
   me->object.SetPosition(PlayerBehavior::ParkingPlace);
   me->CancelRespawn();
