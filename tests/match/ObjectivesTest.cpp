@@ -147,6 +147,15 @@ TEST(GameTypeRules, StayWithARoomThatStoodEmpty) {
   EXPECT_EQ(match.Ask(1, [] { return Scenes::FindAll<GameTypeRulesBase>().size(); }), 1);
 }
 
+TEST(GameTypeRules, AreDrawnByTheNextMasterWhereTheFirstHasLeftTooSoon) {
+  PointMatch match(2, "IslandHill");
+  match.In(0, [] { GameTypeRulesController::instance->DestoryRules(); });
+  match.Seconds(0.5);
+  match.In(0, Network::LeaveRoom);
+  match.Seconds(1);
+  EXPECT_TRUE(match.Ask(1, [] { return bool(GameTypeRulesController::instance->CurrentRule()); }));
+}
+
 TEST(Assault, IsWonByHoldingTheFortAndTheNextRoundHasItsRule) {
   PointMatch match(2, "IslandAssault");
   match.delay = 0.1;

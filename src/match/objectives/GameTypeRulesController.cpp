@@ -68,6 +68,9 @@ void GameTypeRulesController::Start() {
   StartRoutine(DrawFirstRule());
   GameModeControllerBase::OnEndRound.Add(this, &GameTypeRulesController::ReinitRule);
   NetworkSession::OnCreateAllPlayer.Add(this, &GameTypeRulesController::KeepRule);
+  Room::masterChanged.Add(this, [this](NetPlayer&) {  // the one before may have left before he drew it
+    if (!NetworkSession::IsReconnect()) StartRoutine(DrawFirstRule());
+  });
 }
 
 /// All matches on the map share its settings.
