@@ -1,3 +1,5 @@
+#include "engine/core/Destroy.h"
+#include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/objectives/VictoryPointSource.h"
@@ -68,6 +70,19 @@ TEST(Rounds, ThatNobodyWonArePaidWhereADrawCounts) {
     EXPECT_EQ(match.Result(0).matchResult, TDMResult::Draw) << ToText(type);
     EXPECT_EQ(match.Ask(0, settings::CashCount) > cash, isPaid) << ToText(type);
   }
+}
+
+TEST(Rounds, SaveWhatWasScoredOnceWhenTheGameIsPutAsideOrEnds) {
+  TestRounds match(1, {});
+  match.In(0, [] {
+    TestRounds::Player(0).SetPoints(3);
+    for (int time = 0; time < 2; ++time) PVPManager::instance->OnPause(true);
+    TestRounds::Player(0).SetPoints(4);
+  });
+  match.Seconds(0.1);
+  match.In(0, [] { Destroy(PVPManager::instance->object); });
+  match.Seconds(0.1);
+  EXPECT_EQ(match.Ask(0, [] { return ZAVStorage::Get<int>(settings::keySandboxKills); }), 4);
 }
 
 TEST(Rounds, LeaveNoMineToTheNext) {

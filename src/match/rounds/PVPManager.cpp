@@ -1,5 +1,6 @@
 #include "match/rounds/PVPManager.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "combatants/player/PlayerBehavior.h"
@@ -46,6 +47,7 @@ void PVPManager::Start() {
 void PVPManager::Update() {
   const bool isInRound = RoomTimer::instance && RoomTimer::instance->TimerIsStarted();
   if (!std::exchange(_isInRound, isInRound) && isInRound) onPVPStarted();
+  CountPoints();
 }
 
 void PVPManager::Init() {
@@ -53,10 +55,21 @@ void PVPManager::Init() {
 }
 
 void PVPManager::SaveCounters() {
-  if (!GameplayEventsManager::instance) return;
-  GameplayEventsManager::instance->SaveAndReset();
-  if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer())
-    GameplayEventsManager::SaveCounter(me->Points(), settings::keySandboxKills);
+  if (GameplayEventsManager::instance) GameplayEventsManager::instance->SaveAndReset();
+  if (!instance) return;
+  instance->CountPoints();
+  instance->SavePoints();
+}
+
+/// His character may be gone before the match is.
+void PVPManager::CountPoints() {
+  if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) _points = me->Points();
+  _savedPoints = std::min(_savedPoints, _points);  // a new round begins with none
+}
+
+void PVPManager::SavePoints() {
+  GameplayEventsManager::SaveCounter(_points - _savedPoints, settings::keySandboxKills);
+  _savedPoints = _points;
 }
 
 // --- Rounds ---

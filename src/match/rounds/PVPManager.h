@@ -61,15 +61,22 @@ class PVPManager : public Component {
   /// For the one who leads alone.
   int GetCountWinCash() const;
   void AddReward();
-  /// What the match adds to the profile, as it is left.
+  /// What the match adds to the profile, once however often it is told: as he leaves it for the lobby or another one,
+  /// and when the game is put aside or ends.
   static void SaveCounters();
   void winerNameMessage(const std::string& name);
 
   void Wake() override;
   void Start() override;
   void Update() override;
+  void OnPause(bool isPaused) override {
+    if (isPaused) SaveCounters();
+  }
+  void OnDestroy() override { SavePoints(); }
 
  private:
+  void CountPoints();
+  void SavePoints();
   Routine UpdateOtherPlayers();
   static void UpdateOtherCarsWhenConnect(PlayerBehavior& player);
   static void ClearTheField();
@@ -79,4 +86,5 @@ class PVPManager : public Component {
   int _currentRound = 0;
   bool _firstCall = true;
   bool _isInRound = false;
+  int _points = 0, _savedPoints = 0;  // of the player here
 };

@@ -42,6 +42,7 @@ class GameplayEventsManager : public Component {
   static void SaveCounter(int counter, std::string_view counterId);
 
   void Wake() override { instance = this; }
+  void OnDestroy() override { SaveConters(); }
   void Start() override { Reset(); }
 
  private:
