@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "combatants/player/PlayerBehavior.h"
+#include "engine/network/Room.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/widgets/RAVLOColors.h"
 #include "hud/windows/GameInfoWindow.h"
@@ -57,12 +58,12 @@ std::vector<PlayerInfoPanelParams> RaceGameMode::GetPlayersList(const PlayerFilt
   std::vector<PlayerInfoPanelParams> rows;
   for (const RaceResult& racer : Racers()) {
     if (filter && !IsAccepted(filter, racer)) continue;
-    rows.push_back(
-        {.place = static_cast<int>(rows.size()) + 1,
-         .name = racer.name,
-         .state2 = isOver ? TimeText(racer.time) : "",
-         .playerId = racer.idPlayer,
-         .textColor = racer.mine ? RAVLOColors::Get("Player_Info_Panel_My_Player_Color") : Color{1, 1, 1, 1}});
+    rows.push_back({.place = static_cast<int>(rows.size()) + 1,
+                    .name = racer.name,
+                    .state2 = isOver ? TimeText(racer.time) : "",
+                    .playerId = racer.idPlayer,
+                    .textColor = racer.mine ? RAVLOColors::Get("Player_Info_Panel_My_Player_Color") : Color{1, 1, 1, 1},
+                    .netOwnerId = racer.mine ? NetPlayer::Me().Number() : 0});
   }
   return rows;
 }
