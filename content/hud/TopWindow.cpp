@@ -9,6 +9,7 @@
 #include "hud/messages/GameplayNotificationController.h"
 #include "hud/messages/MessageWidgets.h"
 #include "hud/results/DeathMessage.h"
+#include "hud/scores/WaitingNote.h"
 #include "hud/status/HealthBarAnim.h"
 #include "hud/status/JetpackFuelBehavior.h"
 #include "hud/status/LinkBars.h"
@@ -167,6 +168,7 @@ void AddLines(GameTopWindow& top) {
   Widget& waiting = Off(AddPlate(AtTop(top.object, 80, {620, 32}), "waiting"));
   AddHudLabel(Inside(waiting).Inset(10, 2), Term("Hud/Waiting"), 19);
   top.messageWait = waiting.object;
+  top.object.Add<WaitingNote>();
 
   top.leaderHud = SceneObject::Create("leader", &top.object).Add<LeaderHUD>();
   top.leaderHud->labeltText =

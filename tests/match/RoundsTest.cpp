@@ -52,6 +52,8 @@ TEST(Rounds, EndOnceForAllAlsoForOneWhoCameLate) {
   match.In(1, PlayOn);
   match.Seconds(3);
   EXPECT_EQ(match.Ask(1, TimeLeftHere), 0) << "alone he waits";
+  EXPECT_TRUE(match.Ask(1, RoomTimer::IsWaitingForOthers));
+  EXPECT_FALSE(match.Ask(2, RoomTimer::IsWaitingForOthers)) << "he still looks at his results";
   match.In(2, PlayOn);
   match.Seconds(3);
   EXPECT_GT(match.Ask(1, TimeLeftHere), 15);

@@ -8,7 +8,6 @@
 #include "foundation/TypeGame.h"
 #include "foundation/storage/settings.h"
 #include "hud/scores/ListPlayersPVP.h"
-#include "hud/windows/GameTopWindow.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "world/map/MapEntrance.h"
@@ -47,12 +46,7 @@ void PvPLeaderbord::InitLists() {
 }
 
 void PvPLeaderbord::Refrash() {
-  // The other two say how many they need.
-  constexpr TypeGame tellsWhoIsAlone = GameTypes::Clocked & ~(TypeGame::Zombie | TypeGame::CopsAndRobbers);
   if (const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer()) player->UpdateMyPlayerPlace();
-  if (GameTopWindow::instance && GameController::instance)
-    GameTopWindow::instance->messageWait->SetActive(GameController::IsPlaying(tellsWhoIsAlone) &&
-                                                    GameController::Players().size() == 1 && !settings::offlineMode());
   if (!IsEnabled()) return;
 
   InitLists();

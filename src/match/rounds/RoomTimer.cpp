@@ -84,6 +84,11 @@ bool RoomTimer::RoomSaysStarted() { return NetworkSession::GetCustomProperties<b
 
 bool RoomTimer::IsRoundRunning() { return RoomSaysStarted() && EndOfRound() > Network::Time(); }
 
+bool RoomTimer::IsWaitingForOthers() {
+  return Room::IsJoined() && !RoomSaysStarted() && HasJoinedRound() && instance && !instance->tmpBlocked &&
+         !AreEnoughReady();
+}
+
 float RoomTimer::GetTimeSinseRoundStarted() const {
   const std::optional<double> start = MomentInRoom(Keys::RoomTimerStartTimer);
   return start ? static_cast<float>(Network::Time() - *start) : 0;

@@ -35,6 +35,8 @@ class RoomTimer : public Component {
   /// From its beginning until its results stand: what is won meanwhile counts.
   static bool RoomSaysStarted();
   float GetTimeSinseRoundStarted() const;
+  /// The player here is ready for the next round, and too few others are.
+  static bool IsWaitingForOthers();
   /// Of the pay for a whole round, from 0 to 1: so that nobody earns by rounds that end as they begin.
   float EarnedShare() const { return _earnedShare; }
   /// Ends the round for all, where the master calls it.

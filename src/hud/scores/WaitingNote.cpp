@@ -1,0 +1,20 @@
+#include "hud/scores/WaitingNote.h"
+
+#include "engine/core/SceneObject.h"
+#include "engine/core/content/Describe.h"
+#include "foundation/TypeGame.h"
+#include "foundation/storage/settings.h"
+#include "hud/windows/GameTopWindow.h"
+#include "match/GameController.h"
+#include "match/rounds/RoomTimer.h"
+
+DESCRIBE(WaitingNote, Component) {}
+
+static bool MustWait() {
+  // The other two say how many they need.
+  constexpr TypeGame tellsWhoIsAlone = GameTypes::Clocked & ~(TypeGame::Zombie | TypeGame::CopsAndRobbers);
+  if (settings::offlineMode() || !GameController::instance || !GameController::IsPlaying(tellsWhoIsAlone)) return false;
+  return GameController::Players().size() == 1 || (RoomTimer::instance && RoomTimer::instance->IsWaitingForOthers());
+}
+
+void WaitingNote::Update() { GameTopWindow::instance->messageWait->SetActive(MustWait()); }
