@@ -90,8 +90,8 @@ void Player::WaitForSpawn() {
 
 void Player::Dive(Vector3 towards) {
   const Vector3 here = Place(), way = ProjectOnPlane(towards - here, Vector3::Up);
-  const Vector3 below{here.x, 0, here.z};
-  TurnTo(below + way.Normalized() * std::min(way.Length(), std::max(here.y, 20.0f)));
+  const Vector3 ahead = way.Normalized() * std::min(way.Length(), std::max(here.y, 20.0f)) + Vector3::Up * -here.y;
+  TurnTo([=] { return PlayerBehavior::MyPlayer()->object.Position() + ahead; });  // he falls meanwhile
   KeyDown("W");
 }
 

@@ -53,6 +53,7 @@ TOUR(Woods) {
   EXPECT_EQ(ada.Ask(FlowerBeds), std::pair(8, 0));
   ada.TurnTo({8, 20, -22});
   ada.Picture("air drop");
+  ada.WalkTo({-12, 0, 17});
   ada.TurnTo({-10, 8, 42});
   EXPECT_TRUE(ada.Ask([] { return TowerShows("windows lod0"); }));
   for (const float x : {10, 5, 10}) ada.WalkTo({x, 0, 6});
