@@ -117,7 +117,7 @@ void AddTags(MarketProductButton& tile, Area picture) {
 
   Sprite& more = AddIcon(top.CutRight(30).Middle({30, 30}), "round", Palette::Ink.WithAlpha(0.8f));
   more.object.name = "more";
-  AddIcon(Inside(more).Inset(4), "search");
+  more.depth = AddIcon(Inside(more).Inset(4), "search").depth = 1;  // over the name, or the tile would take its touches
   tile.infoButton = Bind(MakeButton(more), tile, "ShowInfoPanel");
 }
 
