@@ -6,6 +6,7 @@
 #include "match/objectives/VictoryPointManager.h"
 #include "match/objectives/VictoryPointSource.h"
 #include "match/rounds/DefaultGameMode.h"
+#include "net/connection/NetworkSession.h"
 #include "support/TestRounds.h"
 
 namespace {
@@ -154,6 +155,18 @@ TEST(GameTypeRules, AreDrawnByTheNextMasterWhereTheFirstHasLeftTooSoon) {
   match.In(0, Network::LeaveRoom);
   match.Seconds(1);
   EXPECT_TRUE(match.Ask(1, [] { return bool(GameTypeRulesController::instance->CurrentRule()); }));
+}
+
+TEST(GameTypeRules, ComeBackIntoARoomThatHadToBeMadeAnew) {
+  PointMatch match(1, "IslandHill");
+  match.In(0, [] {
+    Network::Destroy(GameTypeRulesController::instance->CurrentRule()->object);
+    Steps(2);
+    EXPECT_FALSE(GameTypeRulesController::instance->CurrentRule());
+    NetworkSession::OnCreateAllPlayer();
+  });
+  match.Seconds(0.5);
+  EXPECT_TRUE(match.Ask(0, [] { return bool(GameTypeRulesController::instance->CurrentRule()); }));
 }
 
 TEST(Assault, IsWonByHoldingTheFortAndTheNextRoundHasItsRule) {

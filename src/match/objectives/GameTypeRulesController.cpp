@@ -80,7 +80,7 @@ void GameTypeRulesController::OnDestroy() {
 
 void GameTypeRulesController::SetCurrentRule(const Ref<GameTypeRulesBase>& rule) {
   _currentRule = rule;
-  if (rule) _lastRule = rule->object.name;
+  if (rule) _lastRule = rule->object.name.substr(0, rule->object.name.find('('));  // a copy of that template
   OnInitRule(rule);
   if (!_matchSettings) return;
   _matchSettings->ruleSettings = rule ? std::optional(rule->settings) : std::nullopt;
