@@ -9,6 +9,7 @@
 #include "engine/picture/Texture.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/store/Preferences.h"
+#include "foundation/BuildNumberForInapps.h"
 #include "foundation/storage/CustomiseSettings.h"
 #include "foundation/storage/SaveAndLoad.h"
 #include "foundation/storage/VolumeController.h"
@@ -22,7 +23,7 @@
 DESCRIBE(settings, Component) { FIELD(soundChangeMoney); }
 
 thread_local Ref<settings> settings::thisScript;
-thread_local std::string settings::verConnectNet = "KT_ANDROID_1.3.3";
+thread_local std::string settings::verConnectNet = Join("KT_ANDROID_", BuildNumberForInapps::BuildNumber);
 thread_local bool settings::isTestScene = false;
 thread_local bool settings::isLowPing = false;
 thread_local bool settings::learningCompleted = true;
