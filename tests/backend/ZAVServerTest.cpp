@@ -1,4 +1,5 @@
 #include "backend/ZAVServer.h"
+#include "backend/leaderboards/LeaderBoardServer.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Scenes.h"
 #include "engine/crypto/Crypto.h"
@@ -112,7 +113,15 @@ GAME_TEST(ZAVServer, NumbersOfModesAndVersions) {
   for (int i = 0; i <= 14; ++i) EXPECT_EQ(ZAVServer::GetIdModeByTypeGame(ZAVServer::GetTypeGameByIdMode(i)), i);
   EXPECT_EQ(ZAVServer::GetTypeGameByIdMode(13), TypeGame::MechdropV2);
   for (const int i : {-1, 15}) EXPECT_EQ(ZAVServer::GetTypeGameByIdMode(i), TypeGame::Unknown);
-  EXPECT_EQ(ZAVServer::GetIdModeByTypeGame(TypeGame::OnlineSandbox), -1);
+
+  constexpr TypeGame notOnline =
+      TypeGame::OnlineSandbox | TypeGame::Unknown | TypeGame::TestScene | TypeGame::none | TypeGame::Tutorial;
+  constexpr TypeGame withoutLeaders = notOnline | TypeGame::deathmath | TypeGame::Lobby;
+  for (const auto& [name, value] : MembersOf(TypeGame()).All()) {
+    const auto type = static_cast<TypeGame>(value);
+    EXPECT_EQ(ZAVServer::GetIdModeByTypeGame(type) < 0, Any(type & notOnline)) << name;
+    EXPECT_EQ(LeaderBoardServer::TypeForLeaderboard(type) == 0, Any(type & withoutLeaders)) << name;
+  }
 
   const std::tuple<const char*, const char*, int> versions[] = {
       {"1.2", "1.2.0", 0}, {"1.3", "1.2.9", 1}, {"", "1", -1},          {"word", "1", -1},

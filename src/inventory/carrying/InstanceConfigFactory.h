@@ -12,8 +12,8 @@ class InstanceConfigFactory {
  public:
   static constexpr int DEFAULT_STORAGE_COUNT = 8;  // cells without a backpack
   /// Players bring what they own.
-  static constexpr TypeGame LoadoutGames = TypeGame::normal | GameTypes::Shootouts | TypeGame::SkyBlock |
-                                           TypeGame::Critterra | TypeGame::CopsAndRobbers | TypeGame::Tutorial;
+  static constexpr TypeGame LoadoutGames =
+      TypeGame::normal | TypeGame::Tutorial | (GameTypes::Clocked & ~(GameTypes::Armoured | TypeGame::Boostball));
 
   /// None in all other game types.
   static std::unique_ptr<PlayerInventory> GetInstance(TypeGame typeGame);

@@ -25,27 +25,13 @@ static bool IsTraining() {
 }
 
 void GameTypeStategy::Wake() {
-  switch (GameController::instance->curTypeGame) {
-    case TypeGame::deathmath:
-    case TypeGame::MechdropV2:
-      object.Add<DeathMatchController>();
-      if (IsTraining()) Copy(*Resources::Load<SceneObject>("Enemies/TrainingOpponents"), {.name = "opponents"});
-      break;
-    case TypeGame::TDM:
-    case TypeGame::WalkingRobots:
-    case TypeGame::Boostball:
-    case TypeGame::SkyBlock:
-    case TypeGame::Critterra:
-    case TypeGame::tanks:
-      object.Add<TDMManager>();
-      break;
-    case TypeGame::CopsAndRobbers:
-      object.Add<TDMManager>().winnerOfTies = CopsRobbersSettings::cops;
-      break;
-    case TypeGame::Zombie:
-      if (!Scenes::Find<ZombieController>()) object.Add<ZombieManager>();
-      break;
-    default:
-      break;
+  if (GameController::IsPlaying(GameTypes::FreeForAlls)) {
+    object.Add<DeathMatchController>();
+    if (IsTraining()) Copy(*Resources::Load<SceneObject>("Enemies/TrainingOpponents"), {.name = "opponents"});
+  } else if (GameController::IsPlaying(GameTypes::TeamBattles)) {
+    TDMManager& battle = object.Add<TDMManager>();
+    if (GameController::IsPlaying(TypeGame::CopsAndRobbers)) battle.winnerOfTies = CopsRobbersSettings::cops;
+  } else if (GameController::IsPlaying(TypeGame::Zombie) && !Scenes::Find<ZombieController>()) {
+    object.Add<ZombieManager>();
   }
 }

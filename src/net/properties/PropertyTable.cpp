@@ -1,6 +1,7 @@
 // Every property that games write for each other: its values, and who may write it. A new one is a line here.
 
 #include "engine/network/PropertyRules.h"
+#include "foundation/TypeGame.h"
 #include "match/objectives/VictoryPointManager.h"
 #include "net/matchmaking/MatchmakingDistributor.h"
 #include "net/properties/PlayerPropsKeys.h"
@@ -14,9 +15,15 @@ constexpr int32_t anyNumber = INT32_MAX;
 constexpr double longestRound = 3600, clockTolerance = 60;  // seconds
 constexpr int longestId = 100;                              // of a product, a scene, a skin
 
+const int32_t allModes = [] {
+  int32_t modes = 0;
+  for (const auto& [name, mode] : MembersOf(TypeGame()).All()) modes |= mode;
+  return modes;
+}();
+
 const PropertyRule ofRooms[] = {
     // --- A match ---
-    {"TypeGame", Range::Whole(0, 1 << 20), Writer::Creator},
+    {"TypeGame", Range::Whole(0, allModes), Writer::Creator},
     {"NameLevel", Range::Text(longestId), Writer::Creator},
     {"IsPartyRoom", Range::Flag(), Writer::Creator},
     {"TimeStartRoom", Range::Whole(0, anyNumber), Writer::Creator},
@@ -47,7 +54,7 @@ const PropertyRule ofRooms[] = {
     {"VictoryPointsCast_*", Range::Text(20'000), Writer::Master},
 
     // --- What the lobby's searches ask for ---
-    {"C0", Range::Whole(0, 1 << 20), Writer::Creator},
+    {"C0", Range::Whole(0, allModes), Writer::Creator},
     {"C1", Range::Whole(0, 1000), Writer::Creator},
     {"C2", Range::Text(5), Writer::Creator},
     {"C3", Range::Text(5), Writer::Creator},
