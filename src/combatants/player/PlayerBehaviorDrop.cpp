@@ -129,6 +129,7 @@ void PlayerBehavior::FreeFallStage() {
 }
 
 // --- The parachute ---
+// Who does not open it himself has AltitudeIndicator for it, and close above the ground FreeFallController.
 
 const Ref<ParachuteBehavior>& PlayerBehavior::myParachute() {
   constexpr Vector3 outOfSight{0, 5000, 0};
