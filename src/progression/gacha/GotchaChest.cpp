@@ -92,7 +92,8 @@ void GotchaChest::UpdateUnlockTime() {
 }
 
 void GotchaChest::ResetTimer() {
-  if (addedWithNoTime()) UpdateUnlockTime();
+  const bool wasClockAhead = JSONManager::Instance().ServerTimeLoad() && SecondsLeft() > secondsToOpen;
+  if (addedWithNoTime() || wasClockAhead) UpdateUnlockTime();
 }
 
 int GotchaChest::SecondsLeft() const { return unlockTime() - JSONManager::Instance().GetServerTime(); }

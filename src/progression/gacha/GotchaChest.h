@@ -53,7 +53,7 @@ struct GotchaChest {
 
   // --- The queue ---
   void Add(int number);
-  /// Starts a wait that could not begin without the server's clock.
+  /// Starts a wait anew that began without the server's clock, or while that was ahead.
   void ResetTimer();
   int SecondsLeft() const;
   bool IsUnlocked() const;

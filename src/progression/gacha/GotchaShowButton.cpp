@@ -31,8 +31,8 @@ namespace {
 /// `Non` where no chest waits.
 GotchaChestType ChestToLookAt() {
   const GotchaChest* next = nullptr;
-  for (GotchaChest* chest : GotchaManager::instance().allCests()) {
-    chest->ResetTimer();
+  for (GotchaChest* chest : GotchaManager::instance().allCests()) chest->ResetTimer();
+  for (const GotchaChest* chest : GotchaManager::instance().allCests()) {
     if (chest->IsUnlocked()) return chest->type;
     if (chest->count() > 0 && chest->unlockTime() >= 1 && (!next || chest->unlockTime() < next->unlockTime()))
       next = chest;

@@ -7,6 +7,7 @@
 #include "progression/gacha/GotchaChest.h"
 #include "progression/gacha/GotchaManager.h"
 #include "support/GameTest.h"
+#include "support/ServerClock.h"
 #include "support/TestCatalogue.h"
 
 GAME_TEST(Gotcha, DearPrizesAreRarerUntilTheMoneyBoxEvensTheOdds) {
@@ -72,6 +73,21 @@ GAME_TEST(Gotcha, EveryPrizeIsAProductAndAChestWaitsForTheServersClock) {
   EXPECT_FALSE(chests.BronzeChest.Unlock());
   chests.WoodenChest.Open();
   EXPECT_EQ(chests.WoodenChest.count(), 1);
+}
+
+GAME_TEST(Gotcha, AWaitThatBeganWhileTheClockWasAheadBeginsAnew) {
+  constexpr int now = 1'700'000'000, month = 30 * secondsOfDay;
+  ServerClock clock;
+  OpenCatalogue();
+  GotchaChest& chest = GotchaManager::instance().BronzeChest;
+  clock.ComeBackAt(now + month);
+  chest.Add(1);
+  clock.ComeBackAt(now);
+  chest.ResetTimer();
+  EXPECT_NEAR(chest.SecondsLeft(), chest.secondsToOpen, 1);
+  clock.ComeBackAt(now + 60);
+  chest.ResetTimer();
+  EXPECT_NEAR(chest.SecondsLeft(), chest.secondsToOpen - 60, 2) << "an honest wait goes on";
 }
 
 TEST(Gotcha, CountdownDropsWhatIsZero) {
