@@ -34,12 +34,11 @@ Routine DownloadJsonManager::DownloadJsons(std::vector<JsonSettings> files) {
       running.push_back(*std::move(next));
     }
     for (std::size_t i = 0; i < running.size();) {
-      --running[i].file.numberOfAttempts;
       if (!running[i].request->isDone) {
         ++i;
         continue;
       }
-      const Download done = std::move(running[i]);
+      Download done = std::move(running[i]);
       running.erase(running.begin() + i);
       if (done.request->HasSucceeded()) {
         ZAVStorage::Set<std::string>(done.file.keySave, done.request->body);
@@ -47,7 +46,7 @@ Routine DownloadJsonManager::DownloadJsons(std::vector<JsonSettings> files) {
         waiting.SpeedUp();
         continue;
       }
-      if (done.file.numberOfAttempts >= 1 || IsMandatory(done)) waiting.AddFailed(done);
+      if (--done.file.numberOfAttempts >= 1 || IsMandatory(done)) waiting.AddFailed(done);
       else Answer(done.file, false, "");
       if (waiting.SlowDown()) continue;
       OnErrorDownload();

@@ -12,7 +12,7 @@ struct JsonSettings {
   std::string url;
   std::string keySave;                                     // what its text is called in the typed store
   std::function<void(bool, const std::string&)> callback;  // success and text
-  int numberOfAttempts = 0;                                // spent by the frame, not by the request
+  int numberOfAttempts = 0;                                // requests; none is one
   bool mandatoryForDownload = false;                       // asked for until it comes
 };
 
