@@ -39,9 +39,9 @@ Routine FirstInitialization::TurnOnObjects() {
   else updateVersionWindow->SetActive(true);
 }
 
-/// Only a newer version keeps the player out, not a server that cannot tell.
+/// Only a newer version keeps the player out, not a server that cannot tell, for which nobody waits long.
 Routine FirstInitialization::ValidateVersion() {
-  const std::shared_ptr<HttpRequest> request = Http::Get(URLs::gameVersionPath());
+  const std::shared_ptr<HttpRequest> request = Http::Get(URLs::gameVersionPath(), {.silenceLimit = 5});
   co_await request;
   if (!request->error.empty()) LoadBundleUi::instance->ShowError();  // until the first content comes
   if (!request->HasSucceeded() || request->body.empty()) co_return;
