@@ -16,6 +16,7 @@
 #include "client/LocalServices.h"
 #include "client/Options.h"
 #include "client/Profile.h"
+#include "client/SleepWatch.h"
 #include "devtools/Tools.h"
 #include "engine/Frame.h"
 #include "engine/core/Clock.h"
@@ -89,9 +90,10 @@ void Play(const Options& options, PictureWindow& window, InputScript& input, con
           LocalServices* services) {
   const bool endsWithInput = options.isHeadless && !options.frames && !options.input.empty();
   Time::time_point last = Time::now();
+  SleepWatch sleep;
   for (int frame = 1;; ++frame) {
     window.TakeEvents();
-    if (window.IsInBackground()) {
+    if (sleep.HasSlept(Clock::DeviceTime(), Clock::SteadyTime()) || window.IsInBackground()) {
       StayInBackground(window);
       last = Time::now();
     }
