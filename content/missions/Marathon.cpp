@@ -55,7 +55,7 @@ LOBBY_PIECE(31) {
   marathon.txCoins = Resources::Load<Texture>("Money/gold");
   Window window = AddLobbyWindow(*marathon.windowAward, Term("Marathon/Title"));
   Button& take = AddButton(window.content.CutBottom(64).Middle({260, 64}), Term("Hud/Take"), ButtonLook::Main);
-  for (Button* button : {&take, &window.close}) Bind(*button, marathon, "CloseWindowAndGiveAward");
+  for (Button* button : {&take, &window.close}) Bind(*button, marathon, "CloseWindow");
   marathon.scrollAllDays = AddStrip(window.content.CutBottom(150), 116);
   marathon.curAward = AddAward(window.content.CutLeft(210, 20));
   AddLabel(window.content.CutTop(30, 4), Term("Marathon/SuperDays"), TextLook::Body, Alignment::Left);

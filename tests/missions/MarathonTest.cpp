@@ -1,4 +1,5 @@
 #include "foundation/storage/ZAVStorage.h"
+#include "foundation/storage/settings.h"
 #include "missions/marathon/MarathonController.h"
 #include "support/ServerClock.h"
 
@@ -39,4 +40,19 @@ GAME_TEST(Marathon, OffersTheNextAwardAfterMoreThanADay) {
   EXPECT_EQ(marathon.listDaysMarathon.size(), 30);
   marathon.ParseData(R"({"is_active":0})");
   EXPECT_TRUE(marathon.listDaysMarathon.empty());
+}
+
+GAME_TEST(Marathon, WhoEndsTheGameUnderTheWindowHasHisAward) {
+  constexpr int start = 1'906'070'400;
+  ServerClock server;
+  MarathonController& marathon = SceneObject::Create("marathon").Add<MarathonController>();
+  const std::string days = R"({"days_marathon":[{"id_product":"Cash","count":500},{"id_product":"COINS","count":30}]})";
+  const int cash = settings::CashCount(), gold = settings::MonetBCount();
+  for (int day = 0; day < 3; ++day) {
+    server.ComeBackAt(start + day * (secondsOfDay + 1));
+    marathon.ParseData(days);
+    marathon.ParseData(days);
+    EXPECT_EQ(settings::CashCount(), cash + (day > 0 ? 500 : 0)) << day;
+    EXPECT_EQ(settings::MonetBCount(), gold + (day > 1 ? 30 : 0)) << day;
+  }
 }

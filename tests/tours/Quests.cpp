@@ -146,21 +146,22 @@ TOUR(Marathon) {
   bob.Start().language = "ru";
   tour.SkipHours(10 * 24);
   bob.Restart();
+  bob.WaitFor(takeInWindow);
+  before = cash();
   bob.Tap(takeInWindow);
   bob.WaitFor(takeAward);
   tour.Wait(1);
   bob.Picture("second award");
-  before = cash();
-  bob.Press("Escape");
-  EXPECT_EQ(cash(), before + 500);
+  bob.Kill();
   bob.Restart();
   bob.GoToLobby();
   tour.Wait(4);
   EXPECT_FALSE(bob.Sees(takeAward)) << "it was today's";
+  EXPECT_EQ(cash(), before + 500);
 
+  const int gold = bob.Ask(settings::MonetBCount);
   tour.SkipHours(25);
   bob.WaitFor(takeAward);
-  const int gold = bob.Ask(settings::MonetBCount);
   bob.Read([] { controllerMenu::thisScript->playOfflineMode(); });  // as his party's leader may take him along
   bob.WaitForSpawn();
   EXPECT_EQ(bob.Ask(settings::MonetBCount), gold + 30);

@@ -103,26 +103,21 @@ bool MarathonController::CanGetAward(int serverTime) {
 void MarathonController::CheckOnAward() {
   const int serverTime = JSONManager::Instance().GetServerTime();
   if (!CanGetAward(serverTime)) return OnRewardUnavailable();
+  const int next = CountDayReceiveAward() + 1, day = next <= std::ssize(listDaysMarathon) ? next : 1;
   {
-    const StoreTransaction transaction;
-    const int next = CountDayReceiveAward() + 1;
+    const StoreTransaction transaction;  // whoever ends the game under the window has been paid, and only once
     ZAVStorage::Set<int>(keyPrevServerTime, serverTime, true);
-    ZAVStorage::Set<int>(keyCountDayReceiveAward, next <= std::ssize(listDaysMarathon) ? next : 1, true);
+    ZAVStorage::Set<int>(keyCountDayReceiveAward, day, true);
+    if (listDaysMarathon.empty()) return;
+    curDayAward = listDaysMarathon[day - 1];
+    GiveAward(curDayAward);
   }
-  ShowWindowAward();
-}
-
-void MarathonController::ShowWindowAward() {
-  const int day = CountDayReceiveAward();
-  if (day < 1 || day > std::ssize(listDaysMarathon)) return;
-  curDayAward = listDaysMarathon[day - 1];
-  MarathonWindow::instance->ShowWindow();
+  if (MarathonWindow::instance) MarathonWindow::instance->ShowWindow();
 }
 
 // --- The award ---
 
 void MarathonController::GiveAward(const DayMarathon& day) {
-  const StoreTransaction transaction;
   const std::string id = LowerCase(day.idProduct);
   if (id == "cash") settings::GiveCashWithAnimation(day.count, Vector3::Zero, false);
   else if (id == "coins") settings::GiveGoldWithAnimation(day.count, Vector3::Zero, false);

@@ -28,11 +28,10 @@ class MarathonController : public Component {
   Ref<SceneObject> menuButton;
 
   std::vector<DayMarathon> listDaysMarathon, listSuperDaysMarathon;
-  DayMarathon curDayAward;  // that is offered
+  DayMarathon curDayAward;  // that came last
 
-  /// Reads the days, and offers an award if one is due. Without a text the game's own days come.
+  /// Reads the days, and gives and shows an award if one is due. Without a text the game's own days come.
   void ParseData(const std::string& text);
-  void GiveAward(const DayMarathon& day);
   /// The number of the day whose award came last.
   static int CountDayReceiveAward();
 
@@ -44,7 +43,7 @@ class MarathonController : public Component {
   Routine CheckOnceFree();
   void CheckOnAward();
   static bool CanGetAward(int serverTime);
-  void ShowWindowAward();
+  static void GiveAward(const DayMarathon& day);
   static void LogDailyMarathonStats(int day);
 
   RoutineHandle _check;

@@ -4,7 +4,6 @@
 #include "engine/core/Destroy.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
-#include "engine/device/Application.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
@@ -46,7 +45,7 @@ DESCRIBE(MarathonWindow, Component) {
   FIELD(lbInfoAward).Required();
   FIELD(txAward).Required();
   OPERATION(CloseInfo);
-  OPERATION(CloseWindowAndGiveAward);
+  OPERATION(CloseWindow);
 }
 
 thread_local Ref<MarathonWindow> MarathonWindow::instance;
@@ -139,17 +138,7 @@ void MarathonWindow::ShowWindow() {
   scrollAllDays->CenterOnCurrentDay();
 }
 
-void MarathonWindow::CloseWindowAndGiveAward() {
-  if (!windowAward->IsActiveSelf()) return;
-  MarathonController::instance->GiveAward(MarathonController::instance->curDayAward);
-  windowAward->SetActive(false);
-}
-
-/// Whoever follows his party into a match meanwhile gets it all the same.
-void MarathonWindow::OnDisable() {
-  if (!Application::IsQuitting()) CloseWindowAndGiveAward();
-}
-
+void MarathonWindow::CloseWindow() { windowAward->SetActive(false); }
 void MarathonWindow::CloseInfo() { windowInfo->SetActive(false); }
 
 /// Descriptions speak of packs of ten.

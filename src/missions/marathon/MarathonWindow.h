@@ -40,7 +40,7 @@ class ScrollDaysMarathon : public Component {
   Ref<ButAwardMarathon> exampleBut;
 
   void UpdateList(bool isSuperDay);
-  /// The day after the one that is offered comes into the middle, or as near as the ends allow.
+  /// The day after the one that came last comes into the middle, or as near as the ends allow.
   void CenterOnCurrentDay();
   /// From 1; none beyond the last.
   Ref<ButAwardMarathon> GetButAward(int day) const;
@@ -51,7 +51,7 @@ class ScrollDaysMarathon : public Component {
   std::vector<Ref<ButAwardMarathon>> _listButton;
 };
 
-/// Offers the award of the day, among all days and the super days.
+/// Shows the award of the day, which he has by then, among all days and the super days.
 class MarathonWindow : public Component {
  public:
   /// None outside of the lobby.
@@ -67,12 +67,11 @@ class MarathonWindow : public Component {
   void ShowWindow();
   void ShowInfoAward(const DayMarathon& day);
   void CloseInfo();
-  void CloseWindowAndGiveAward();
+  void CloseWindow();
 
   static std::string GetInfoFor(const std::string& id);
   static std::string GetNameFor(const std::string& id);
   Ref<Texture> GetTextureFor(const std::string& id) const;
 
   void Wake() override;
-  void OnDisable() override;
 };
