@@ -1,5 +1,6 @@
 #include "inventory/pickup/ItemAutoPickUpManager.h"
 
+#include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
@@ -68,9 +69,10 @@ Routine ItemAutoPickUpManager::UpdateChestList() {
     std::vector<int> inReach;
     for (const Ref<PoolChest>& slot : ChestController::instance->listActualChests) {
       if (slot->isFree || !IsInReach(*slot->chest)) continue;
+      const bool isNew = std::ranges::count(_lastActualChests, slot->chest->id) == 0;
+      if (isNew && IsBlocked()) continue;  // it is reached once his hands are free
       inReach.push_back(slot->chest->id);
-      if (!IsBlocked() && std::ranges::count(_lastActualChests, slot->chest->id) == 0)
-        _newPoolChests.push_back(*slot->chest);
+      if (isNew) _newPoolChests.push_back(*slot->chest);
     }
     _lastActualChests = std::move(inReach);
     co_await Seconds(ScanSeconds);
@@ -82,7 +84,8 @@ bool ItemAutoPickUpManager::IsInReach(const BaseChest& chest) const {
 }
 
 bool ItemAutoPickUpManager::IsBlocked() const {
-  return _player->CurrentCar() || (_player->Weapon() && _player->Weapon()->isShoting());
+  return _player->isDead() || _player->waitingResurrection || _player->CurrentCar() ||
+         _player->tController->isPlayerInSprint() || (_player->Weapon() && _player->Weapon()->isShoting());
 }
 
 Routine ItemAutoPickUpManager::SearchChests() {
@@ -100,6 +103,7 @@ Routine ItemAutoPickUpManager::SearchChests() {
 Routine ItemAutoPickUpManager::Search(Ref<BaseChest> chest) {
   const ItemList items = InOrderOfTaking(chest->listItem);
   for (const ItemPtr& item : items) {
+    co_await Until{[this] { return !IsBlocked(); }};
     const PlayerInventory& inventory = *InventoryController::Inventory();
     if (!chest || !IsInReach(*chest) || inventory.saveItemUniqueIds.contains(item->UniqueId())) continue;
     if (InventoryController::instance->PickUpManager->CanPickUp(item) <= 0 || !IsWorthTaking(item, inventory)) continue;

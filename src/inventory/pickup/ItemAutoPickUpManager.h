@@ -25,7 +25,7 @@ class ItemAutoPickUpManager : public Component {
   Routine SearchChests();
   Routine Search(Ref<BaseChest> chest);
   bool IsInReach(const BaseChest& chest) const;
-  bool IsBlocked() const;
+  bool IsBlocked() const;  // his hands are not free, or he runs past
   void EndWaitResponce(const ItemPtr&) { _isWaitResponce = false; }
 
   Ref<PlayerBehavior> _player;

@@ -1,9 +1,14 @@
+#include "combatants/movement/ThirdPersonController.h"
+#include "controls/sticks/ParaboloidJoystickUI.h"
+#include "engine/physics/Collider.h"
 #include "inventory/screens/InventoryCellUI.h"
 #include "inventory/screens/InventoryDragDropUI.h"
 #include "inventory/screens/InventoryUI.h"
 #include "inventory/screens/ItemSlotSelector.h"
 #include "inventory/screens/ItemSlotsController.h"
+#include "match/GameController.h"
 #include "match/rounds/DefaultGameMode.h"
+#include "support/Interface.h"
 #include "support/LootMatch.h"
 
 namespace {
@@ -74,6 +79,47 @@ TEST(AutoPickUp, TakesWhatIsBetterButNotWhatHeThrewAway) {
   match.Seconds(1);
   stepOn();
   EXPECT_EQ(match.Chests(0)[0], "rifle rareHelmet");
+}
+
+TEST(AutoPickUp, WhoRunsUpToAChestTakesTheBestOnceHeStops) {
+  LootMatch match(1);
+  match.AddChest({{"helmet", 1}, {"epicRifle", 1}});
+  match.In(0, [] {
+    GameController::instance->curTypeGame = TypeGame::Brawlfields;  // where one sprints
+    Interface screen;
+    SceneObject& object = screen.Add("stick").object;
+    object.SetActive(false);
+    ParaboloidJoystickUI& stick = object.Add<ParaboloidJoystickUI>();
+    stick.target = SceneObject::Create("thumb", &object);
+    stick._touchDetectionCollider = object.Find<BoxCollider>();
+    stick._timeForActivateSprint = 0;
+    object.SetActive(true);
+    for (int i = 0; i < 200; ++i) stick.OnDragNiple(screen.Pixel({0, 340}));
+    stick.Update();
+    ASSERT_TRUE(stick.InSprint());
+    PlayerBehavior& me = *PlayerBehavior::MyPlayer();
+    me.tController->joyScript = stick;
+    me.object.SetPosition({0, 0.1f, 0.5f});
+  });
+  match.Seconds(4);
+  EXPECT_EQ(match.Chests(0)[0], "helmet epicRifle");
+  match.In(0, [] { PlayerBehavior::MyPlayer()->tController->joyScript->StopSprint(); });
+  match.Seconds(4);
+  EXPECT_TRUE(match.Chests(0).empty());
+}
+
+TEST(AutoPickUp, TheDeadTakeNothing) {
+  LootMatch match(1);
+  match.In(0, [] {
+    PlayerBehavior& me = *PlayerBehavior::MyPlayer();
+    me.object.SetPosition({0, 0.1f, 0.5f});
+    me.SetIsImmortal(false);
+    me.GetDamage(10000, DamageType::Special, me.viewId(), {}, std::nullopt, 1, "");
+    ASSERT_TRUE(me.isDead());
+  });
+  match.AddChest({{"helmet", 1}, {"epicRifle", 1}});
+  match.Seconds(5);
+  EXPECT_EQ(match.Chests(0), (std::map<int, std::string>{{0, "helmet epicRifle"}}));
 }
 
 }  // namespace
