@@ -118,7 +118,14 @@ void LootController::ThorwAllItems() {
     ChestController::instance->CreateChest(TypeChest::LOOTBOX, PositionForCreateChest(), items);
 }
 
+/// On the ground, where it is drawn, also when he falls or stands at the edge of a roof. Swimmers keep it in reach.
 Vector3 LootController::PositionForCreateChest() const {
+  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  const Vector3 spot = FreeSpotNearby();
+  return player && player->inWater() ? spot : ChestController::instance->GroundBelow(spot);
+}
+
+Vector3 LootController::FreeSpotNearby() const {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   if (!player) return _lastPlace;
   const Vector3 place = player->isDead() ? _lastPlace : player->object.Position();

@@ -47,6 +47,7 @@ class LootController : public Component {
   /// Leaves `environment` empty.
   ItemList UpdateLoot();
   bool HasLeftAChest() const;
+  Vector3 FreeSpotNearby() const;
   void CommitToChests();
   void PutDown(const ItemList& items);
   static bool CollisionWithProps(Vector3 place, Vector3 spot);

@@ -1,4 +1,5 @@
 #include "combatants/player/PlayerBehavior.h"
+#include "foundation/GameLayers.h"
 #include "inventory/items/ItemFactoryRPCExporter.h"
 #include "inventory/pickup/LootController.h"
 #include "inventory/screens/InventoryUI.h"
@@ -45,6 +46,24 @@ TEST(Chests, WhatFindsNoRoomOnArrivalIsPutBack) {
   match.Seconds(4);
   EXPECT_EQ(match.Carried(0), (ItemTally{{RifleRounds, 350}, {"grenade", 5}}));
   EXPECT_EQ(match.Chests(0), (ChestTexts{{0, "grenade:2 knife smoke:1"}}));
+}
+
+TEST(Chests, WhatFallsFromAboveCanBeTakenOnTheGround) {
+  LootMatch match(1);
+  match.In(0, [] {
+    ChestController::instance->layersMaskChest = GameLayers::Of(GameLayers::Default);
+    MyInventory().AddItem(StorageType::stored, Item("grenade"));
+    PlayerBehavior::MyPlayer()->object.SetPosition({0, 9, 0});
+    MyInventory().ThrowItem(StorageType::stored, Item("grenade"));
+  });
+  match.Seconds(0.5);
+  const auto heights = match.Ask(0, [] {
+    std::vector<float> found;
+    for (const Ref<BaseChest>& chest : ChestController::instance->Chests()) found.push_back(chest->position.y);
+    return found;
+  });
+  ASSERT_EQ(heights.size(), 1u);
+  EXPECT_NEAR(heights[0], 0, 0.05f);
 }
 
 TEST(Chests, OfARangeNeverRunOut) {
