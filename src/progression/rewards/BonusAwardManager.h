@@ -16,7 +16,7 @@ class BonusAwardManager : public Component {
 
   std::vector<TypeGame> BonusAwardConfig;  // the modes that have one
 
-  /// It is due. Days are told apart by their number in the month alone.
+  /// It is due. Its days are those of the quests: setting the device's clock or zone brings none.
   bool IsSetBonus(TypeGame typeGame) const;
   void SendBonusAwarded(TypeGame typeGame) const;
   /// For who was paid that cash: as much again, if it is due. From then on it is taken; the caller gives it.

@@ -41,6 +41,9 @@ GAME_TEST(DailyBonus, AModePaysItsBonusOnceADay) {
   EXPECT_FALSE(BonusAwardManager::TakeBonus(TypeGame::tanks, {RewardGroups::Cash, "", 0}));
   EXPECT_EQ(take(TypeGame::tanks), (Reward{RewardGroups::Cash, "", 120, "Hud/ForFirstMatch"}));
   EXPECT_FALSE(take(TypeGame::tanks));
+  server.ComeBackAt(noon + 60);
+  Clock::SetDeviceTime(noon + 60, day / 2 - 30);
+  EXPECT_FALSE(take(TypeGame::tanks)) << "where it has just been midnight";
   server.ComeBackAt(noon + day);
   EXPECT_TRUE(take(TypeGame::tanks));
 }
