@@ -411,7 +411,7 @@ GAME_TEST(MobSpoils, WhoKillsAnArmedManIsPaidAndFindsHisRounds) {
   const auto pay = [&](const char* kind, int killer) {
     EnemyBehavior& enemy = street.Place(kind, {0, 0, -10});
     enemy.percentForDropMoney = enemy.ammoDropCh = std::min(enemy.percentForDropMoney * 100, 100);
-    enemy.healthDropCh = enemy.itemChanceDrop = 0;
+    enemy.healthDropCh = enemy.itemChanceDrop = enemy.ammoDropCh;
     const int before = settings::CashCount();
     if (killer != Mortal::NoKiller) enemy.RememberMyHit("Weapon_Rifle01");
     enemy.GetDamage(500, DamageType::Kinetic, killer, {}, std::nullopt, 1, "Weapon_Rifle01");
@@ -423,7 +423,11 @@ GAME_TEST(MobSpoils, WhoKillsAnArmedManIsPaidAndFindsHisRounds) {
   EXPECT_EQ(pay("Docker", street.player.viewId()), 8);
   Steps(90);
   ASSERT_EQ(chests.Chests().size(), 1u);
-  EXPECT_EQ(chests.Chests()[0]->listItem.at(0)->Id, "RAVLO_ammoRifle");
+  const ItemList& found = chests.Chests()[0]->listItem;
+  ASSERT_EQ(found.size(), 3u);
+  EXPECT_EQ(found[0]->Id, "RAVLO_ammoRifle");
+  EXPECT_EQ(found[1]->Id, "RAVLO_Medkit_Bandage") << "using the shop's would cost him one of his own";
+  EXPECT_EQ(found[2]->Id, "RAVLO_Weapon_Frag01");
   ASSERT_TRUE(ComesTrue(MobSpoils::boxSeconds, [&] { return chests.Chests().empty(); }));
 }
 

@@ -43,8 +43,9 @@ ItemList MobSpoils::Pockets(const EnemyBehavior& enemy) {
   if (weapon && weapon->ItemWeapon() && IsLucky(enemy.ammoDropCh))
     items.push_back(
         ProductItemConverter::GetItemAmmo(weapon->ItemWeapon()->WeaponAmmoType, 2 * weapon->MaxChargerAmmo()));
-  if (IsLucky(enemy.healthDropCh)) items.push_back(ProductItemConverter::Make("Medkit_Bandage"));
-  if (IsLucky(enemy.itemChanceDrop)) items.push_back(ProductItemConverter::Make("Weapon_Frag01"));
+  // Not the shop's: using one of those takes it from what he owns.
+  if (IsLucky(enemy.healthDropCh)) items.push_back(ProductItemConverter::Make("RAVLO_Medkit_Bandage"));
+  if (IsLucky(enemy.itemChanceDrop)) items.push_back(ProductItemConverter::Make("RAVLO_Weapon_Frag01"));
   std::erase(items, nullptr);
   return items;
 }
