@@ -68,9 +68,12 @@ void GotchaManagerUI::Start() {
   if (HasLobbyTutorialEnded()) StartChestTutorial("");
 }
 
-/// Whoever was led to the shop in the middle of a spin finds his prize on his way back.
+/// Whoever was led to the shop in the middle of a spin finds his prize on his way back; and what he bought there is no
+/// longer on the reel.
 void GotchaManagerUI::OnEnable() {
-  if (selectedChest && GotchaManager::gotLastSpinReward()) ShowRewardPanel();
+  if (!selectedChest) return;
+  if (GotchaManager::gotLastSpinReward()) ShowRewardPanel();
+  else FillReel();
 }
 
 void GotchaManagerUI::Init() {
@@ -106,7 +109,11 @@ void GotchaManagerUI::SelectChest(GotchaChestUI& tile) {
   if (selectedChest.Get() == &tile) return;
   if (selectedChest) selectedChest->Select(false);
   selectedChest = tile;
-  selectedChestActualRewards = tile.gotchaChest().GetChestRewards();
+  FillReel();
+}
+
+void GotchaManagerUI::FillReel() {
+  selectedChestActualRewards = selectedChest->gotchaChest().GetChestRewards();
   rewardListUI->SetPreviewScroll(selectedChestActualRewards);
 }
 

@@ -51,6 +51,7 @@ class GotchaManagerUI : public Component {
 
  private:
   void Init();
+  void FillReel();
   void UnselectChest();
 
   std::vector<Ref<GotchaChestUI>> _tiles;  // the wooden one first
