@@ -121,6 +121,7 @@ void MarketProductsPanel::Select(const std::string& item, bool) {
 
 void MarketProductsPanel::Unselect() {
   MarketPanel::Unselect();
+  tuned = nullptr;
   productInfoPanel->HideInfoPanels();
 }
 
