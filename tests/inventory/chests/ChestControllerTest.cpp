@@ -54,7 +54,7 @@ TEST(Chests, WhatFallsFromAboveCanBeTakenOnTheGround) {
     ChestController::instance->layersMaskChest = GameLayers::Of(GameLayers::Default);
     MyInventory().AddItem(StorageType::stored, Item("grenade"));
     PlayerBehavior::MyPlayer()->object.SetPosition({0, 9, 0});
-    MyInventory().ThrowItem(StorageType::stored, Item("grenade"));
+    MyInventory().ThrowItem(StorageType::stored, MyInventory().GetFirstItem(StorageType::stored));
   });
   match.Seconds(0.5);
   const auto heights = match.Ask(0, [] {

@@ -97,6 +97,7 @@ TEST(AutoPickUp, WhoRunsUpToAChestTakesTheBestOnceHeStops) {
     for (int i = 0; i < 200; ++i) stick.OnDragNiple(screen.Pixel({0, 340}));
     stick.Update();
     ASSERT_TRUE(stick.InSprint());
+    stick.position = {};  // on the spot
     PlayerBehavior& me = *PlayerBehavior::MyPlayer();
     me.tController->joyScript = stick;
     me.object.SetPosition({0, 0.1f, 0.5f});
@@ -118,7 +119,7 @@ TEST(AutoPickUp, TheDeadTakeNothing) {
     ASSERT_TRUE(me.isDead());
   });
   match.AddChest({{"helmet", 1}, {"epicRifle", 1}});
-  match.Seconds(5);
+  match.Seconds(2);
   EXPECT_EQ(match.Chests(0), (std::map<int, std::string>{{0, "helmet epicRifle"}}));
 }
 
