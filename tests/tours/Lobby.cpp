@@ -12,8 +12,10 @@
 #include "foundation/storage/VolumeController.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
+#include "lobby/options/OptionsUIController.h"
 #include "lobby/profile/PlayerProfile.h"
 #include "lobby/scene/LobbyCharacter.h"
+#include "lobby/widgets/SimpleButtons.h"
 #include "net/matchmaking/ManagerScrollButMap.h"
 #include "progression/levels/LevelManager.h"
 #include "support/OnScreen.h"
@@ -213,6 +215,37 @@ TOUR(LobbyPanels) {
   ada.Picture("level");
   ada.Tap("Profile/Great");
   EXPECT_GT(ada.Ask(settings::CashCount), cash);
+}
+
+/// Windows that were open before follow what has changed since.
+TOUR(WindowsOpenedBefore) {
+  Player ada = tour.Veteran();
+  ada.GoToLobby();
+  std::string language = " en";
+  const auto visit = [&](const OnScreen& button, const OnScreen& shows) {
+    ada.Tap(button);
+    ada.WaitFor(shows);
+    tour.Wait(1);
+    ada.Picture(shows.name.substr(shows.name.find('/') + 1) + language);
+    ada.Press("Escape");
+    tour.Wait(1);
+  };
+  const auto visitAll = [&] {
+    visit("Districts/Title", "PVP_map_info/pvp6_port");
+    visit("Friends/Friends", "Friends/none");
+    visit(OnScreen("price").In("main menu"), "Bank/Pouch");
+  };
+  visitAll();
+  ada.Tap("settings");
+  ada.Tap("Options/Fight");
+  ada.Press("Escape");
+  ada.Read([] { CustomiseSettings::AutoFire = true; });  // as the first match does
+  ada.Tap("settings");
+  EXPECT_TRUE(ada.Ask([] { return Scenes::Find<OptionsUIController>()->autoShootCB->IsActive(); }));
+  ada.Tap("Русский");
+  language = " ru";
+  ada.Press("Escape");
+  visitAll();
 }
 
 TOUR(LeadersFromFarDown) {

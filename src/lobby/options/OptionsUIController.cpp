@@ -72,6 +72,11 @@ void Flip(const StoredValue<bool>& option) { option = !option; }
 
 void OptionsUIController::Wake() {
   instance = this;
+  LoadControllSettings();
+}
+
+/// The options also change elsewhere: a lesson of the first match sets one, for example.
+void OptionsUIController::OnEnable() {
   invertCamCB->SetIsActive(CustomiseSettings::InvertCamera);
   autoShootCB->SetIsActive(CustomiseSettings::AutoFire);
   if (visualSoundCB) visualSoundCB->SetIsActive(CustomiseSettings::VisualSound);
@@ -81,10 +86,6 @@ void OptionsUIController::Wake() {
   voiceChatCB->SetIsActive(CustomiseSettings::VoiceChatEnabled);
   micIntensityCB->SetIsActive(CustomiseSettings::MicrophoneEnabled);
   ShowChoices();
-  LoadControllSettings();
-}
-
-void OptionsUIController::OnEnable() {
   if (_restoreButton) _restoreButton->SetActive(Scenes::Active() == "Lobby");
 }
 

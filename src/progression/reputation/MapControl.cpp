@@ -5,6 +5,7 @@
 #include "engine/core/Scenes.h"
 #include "engine/core/content/Describe.h"
 #include "engine/core/content/Resources.h"
+#include "engine/localisation/Localisation.h"
 #include "engine/network/Network.h"
 #include "engine/picture/Texture.h"
 #include "engine/tweens/Tween.h"
@@ -56,8 +57,15 @@ void MapControl::SetVisible(bool isVisible) { object.SetActive(isVisible); }
 void MapControl::UpdatePosition(float x, float y) { object.SetLocalPosition({x, y, 0}); }
 void MapControl::HideBattle() { SetShown(battle, false); }
 
+void MapControl::Wake() {
+  HideBattle();
+  Localisation::OnChange().Add(this, &MapControl::ShowName);
+}
+
+void MapControl::ShowName() { districtName->text = ScriptLocalization::Get("PVP_map_info/" + sceneName); }
+
 void MapControl::OnEnable() {
-  districtName->text = ScriptLocalization::Get("PVP_map_info/" + sceneName);
+  ShowName();
   if (icon) icon->texture = Resources::Load<Texture>("ReputationMap/Icons/" + sceneName);
 }
 

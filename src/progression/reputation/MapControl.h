@@ -33,8 +33,11 @@ class MapControl : public Component {
   void ShowBattleButton() { HideBattle(); }
   void HideBattle();
 
-  void Wake() override { HideBattle(); }
+  void Wake() override;
   void OnEnable() override;
+
+ private:
+  void ShowName();
 };
 
 /// Lays the districts over the map of the city, which it sits on, and takes them off.

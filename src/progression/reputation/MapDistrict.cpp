@@ -6,6 +6,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
 #include "engine/core/content/Resources.h"
+#include "engine/localisation/Localisation.h"
 #include "engine/picture/Texture.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
@@ -99,6 +100,7 @@ void MapDistrict::Wake() {
   Map::ShowNewCaptured.Add(this, &MapDistrict::ShowNewCapturedEventHandler);
   MapRoot::OnMapPress.Add(this, &MapDistrict::CloseButtons);
   OnTap.Add(this, &MapDistrict::CloseButtons);
+  Localisation::OnChange().Add(this, &MapDistrict::ShowTexts);
 }
 
 /// What it was showing ends with the map.
@@ -113,8 +115,15 @@ void MapDistrict::InitDistrict() {
   districtIconElite->texture = Resources::Load<Texture>(icon + "_Elite");
   allUiChilds = object.FindAllBelow<Widget>(Among::All);
   allUiChilds.emplace_back(districtTexture);
-  lbName->text = lbNameElite->text = MapText(nameScene);
+  ShowTexts();
   Disable();
+}
+
+void MapDistrict::ShowTexts() {
+  lbName->text = lbNameElite->text = MapText(nameScene);
+  lockedLable->text = IsElite               ? Join(MapText("elite_locked_get"), " ", dInfo.needCaptureToUnlock)
+                      : dInfo.lockedInTutor ? MapText("block_in_tutor")
+                                            : Join(MapText("get_level"), " ", dInfo.requiredLevel);
 }
 
 // --- How it stands ---
@@ -185,9 +194,7 @@ void MapDistrict::SetLocked() {
   SetShown(districtIcon, false);
   SetShown(districtIconElite, false);
   Tint(lockedColor);
-  lockedLable->text = IsElite               ? Join(MapText("elite_locked_get"), " ", dInfo.needCaptureToUnlock)
-                      : dInfo.lockedInTutor ? MapText("block_in_tutor")
-                                            : Join(MapText("get_level"), " ", dInfo.requiredLevel);
+  ShowTexts();
 }
 
 void MapDistrict::SetUnlocked() {

@@ -94,6 +94,7 @@ class MapDistrict : public Component {
  private:
   // --- What it shows ---
   void Disable();
+  void ShowTexts();
   void InitStats();
   void SetLocked();
   void SetUnlocked();

@@ -4,6 +4,7 @@
 
 #include "backend/ZAVServer.h"
 #include "engine/core/content/Describe.h"
+#include "engine/localisation/Localisation.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/layout/Grid.h"
@@ -38,8 +39,11 @@ void PartyPlayerInfo::Init(const PlayerInfo& player, bool isPartyLeader) {
 
 void PartyInterfaceUI::Wake() {
   ConnectPartyController::UpdateInterface.Add(this, &PartyInterfaceUI::UpdatePlayerInfo);
-  UpdatePlayerInfo(ConnectPartyController::Instance().listGroupPlayer);
+  Localisation::OnChange().Add(this, &PartyInterfaceUI::ShowParty);
+  ShowParty();
 }
+
+void PartyInterfaceUI::ShowParty() { UpdatePlayerInfo(ConnectPartyController::Instance().listGroupPlayer); }
 
 void PartyInterfaceUI::UpdatePlayerInfo(const std::vector<PlayerInfo>& members) {
   const ConnectPartyController& party = ConnectPartyController::Instance();
@@ -62,6 +66,7 @@ void PartyInterfaceUI::LeaveParty() { ConnectPartyController::Instance().SendSer
 
 void InPartyNotLeaderUI::Wake() {
   ConnectPartyController::PartyStatusChanged.Add(this, &InPartyNotLeaderUI::UpdateParty);
+  Localisation::OnChange().Add(this, &InPartyNotLeaderUI::UpdateParty);
   UpdateParty();
 }
 

@@ -35,6 +35,8 @@ class PartyInterfaceUI : public Component {
   void Wake() override;
 
  private:
+  void ShowParty();
+
   std::vector<Ref<PartyPlayerInfo>> _listPlayersParty;  // they are used again
 };
 

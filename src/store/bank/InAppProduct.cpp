@@ -3,6 +3,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
 #include "engine/core/content/Resources.h"
+#include "engine/localisation/Localisation.h"
 #include "engine/picture/Texture.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
@@ -48,8 +49,6 @@ void InAppProduct::InitSubscription() {
         .analyticsName = "Subscription",
         .amount = subscriptions.currentSubscription.startGold,
         .moneyType = MoneyType::Gold});
-  nameLabel->text = promo.GetTitle();
-  if (lbDescription) lbDescription->text = promo.GetDescription();
 }
 
 void InAppProduct::Init(const InAppInfo& info) {
@@ -59,7 +58,8 @@ void InAppProduct::Init(const InAppInfo& info) {
   dollarPrice = info.price;
   _moneyCount = info.GetAmountFromJSON();
   alternativePriceSave = info.GetAlternativePriceFromJSON();
-  nameLabel->text = ScriptLocalization::Get(info.name);
+  _name = info.name;
+  ShowTexts();
   SetShown(noAds, info.noAds);
   SetShown(playersChoice, info.playersChoice);
   SetShown(bestPrice, info.bestPrice);
@@ -67,7 +67,21 @@ void InAppProduct::Init(const InAppInfo& info) {
   icon->texture = Resources::Load<Texture>("UI_BankTextures/" + info.inAppID);
 }
 
+void InAppProduct::ShowTexts() {
+  if (isSubscription) {
+    const InAppPromo& promo = InAppSubscriptionsController::instance->promo;
+    nameLabel->text = promo.GetTitle();
+    if (lbDescription) lbDescription->text = promo.GetDescription();
+  } else {
+    nameLabel->text = ScriptLocalization::Get(_name);
+  }
+  if (!lbTypeCash) return;
+  lbTypeCash->text =
+      ScriptLocalization::Get(coinsId == MoneyType::Gold ? "Lobby_ShopCoins/lb_Gold" : "Lobby_ShopCoins/lb_Cash");
+}
+
 void InAppProduct::Wake() {
+  Localisation::OnChange().Add(this, &InAppProduct::ShowTexts);
   InAppSubscriptionsController::OnStartSubscription.Add(this, &InAppProduct::ShowSubscription);
   InAppSubscriptionsController::OnEndSubscription.Add(this, &InAppProduct::ShowSubscription);
   if (!x3Sprite) x3Sprite = object.Child("X3Sprite");
@@ -78,12 +92,7 @@ void InAppProduct::Wake() {
   normalScale = lbGiveCoins->object.LocalScale();
 }
 
-void InAppProduct::OnEnable() {
-  ShowSubscription();
-  if (!lbTypeCash) return;
-  lbTypeCash->text =
-      ScriptLocalization::Get(coinsId == MoneyType::Gold ? "Lobby_ShopCoins/lb_Gold" : "Lobby_ShopCoins/lb_Cash");
-}
+void InAppProduct::OnEnable() { ShowSubscription(); }
 
 void InAppProduct::Start() {
   InitMoneyCount();

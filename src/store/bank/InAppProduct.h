@@ -66,11 +66,13 @@ class InAppProduct : public Component {
   void Start() override;
 
  private:
+  void ShowTexts();
   /// Only while the player may buy it.
   void ShowSubscription();
   void ShowPrice();
   void ShowPlainAmount();  // and gives it
 
+  std::string _name;    // a term
   int _moneyCount = 0;  // without any offer
   bool _moneyCountInited = false;
   Color _defaultCountColor;

@@ -17,7 +17,6 @@ DESCRIBE(X3Timer, Component) {
 
 void X3Timer::Start() {
   eventX3RemainTime->text = "";
-  _endsInLabel = ScriptLocalization::GetOr("Lobby_X3/ends", _endsInLabel);
   bankX3->SetActive(false);
   bankNormal->SetActive(true);
 }
@@ -35,7 +34,8 @@ void X3Timer::Update() {
 
 void X3Timer::ShowTime() {
   _lastUpdateTime = Clock::RealTime();
-  eventX3RemainTime->text = Join(_endsInLabel, " ", ZAVExtensions::SecondsToTimeLong(static_cast<int>(SecondsLeft())));
+  eventX3RemainTime->text = Join(ScriptLocalization::GetOr("Lobby_X3/ends", "ends in"), " ",
+                                 ZAVExtensions::SecondsToTimeLong(static_cast<int>(SecondsLeft())));
   bankX3->SetActive(true);
   bankNormal->SetActive(false);
 }

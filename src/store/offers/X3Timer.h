@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <string>
 
 #include "engine/core/Component.h"
 
@@ -20,7 +19,6 @@ class X3Timer : public Component {
   void ShowTime();
   int64_t SecondsLeft();
 
-  std::string _endsInLabel = "ends in";
   double _lastUpdateTime = 0;
   int64_t standartTime = 86'400;     // counted down while the server's time was never known
   int64_t remainedTotalSeconds = 0;  // the server's time; 0 until it was known

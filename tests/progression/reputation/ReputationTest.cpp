@@ -1,7 +1,10 @@
 #include "engine/core/Clock.h"
 #include "engine/http/Http.h"
+#include "engine/localisation/Localisation.h"
 #include "engine/outside/LocalNotifications.h"
+#include "engine/widgets/Label.h"
 #include "foundation/storage/settings.h"
+#include "progression/reputation/MapDistrict.h"
 #include "progression/reputation/ReputationManager.h"
 #include "support/GameTest.h"
 #include "support/TestWeb.h"
@@ -167,4 +170,15 @@ GAME_TEST(Reputation, RemindsOfItsMoneyAtMostEveryThreeHours) {
   EXPECT_EQ(LocalNotifications::Waiting().size(), 2u);
   Frame::Resume();
   EXPECT_TRUE(LocalNotifications::Waiting().empty());
+}
+
+GAME_TEST(Reputation, ADistrictsNameFollowsTheLanguage) {
+  MountContent();
+  MapDistrict& district = Copy(*Resources::Load<MapDistrict>("ReputationMap/DistrictExample"));
+  district.nameScene = "pvp6_port";
+  district.InitDistrict();
+  for (const char* language : {"Russian", "English (United States)"}) {
+    Localisation::SetLanguage(language);
+    EXPECT_EQ(district.lbName->text, Localisation::Translate("PVP_map_info/pvp6_port")) << language;
+  }
 }
