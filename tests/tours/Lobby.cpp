@@ -43,7 +43,7 @@ void LookAtPanels(Player player, const std::string& suffix, ClosedBy way) {
   close("back");
   look("Lobby/Training", "training");
   look("PVP_map_info/pvp1_island", "map");
-  close("close", "PVP_map_info/pvp6_port");
+  close("close", "PVP_map_info/pvp8_hospital");
   close();
   look("profile", "profile");
   look("Profile/Online", "counters");
@@ -231,7 +231,7 @@ TOUR(WindowsOpenedBefore) {
     tour.Wait(1);
   };
   const auto visitAll = [&] {
-    visit("Districts/Title", "PVP_map_info/pvp6_port");
+    visit("Districts/Title", "PVP_map_info/pvp8_hospital");
     visit("Friends/Friends", "Friends/none");
     visit(OnScreen("price").In("main menu"), "Bank/Pouch");
   };
@@ -242,6 +242,7 @@ TOUR(WindowsOpenedBefore) {
   ada.Read([] { CustomiseSettings::AutoFire = true; });  // as the first match does
   ada.Tap("settings");
   EXPECT_TRUE(ada.Ask([] { return Scenes::Find<OptionsUIController>()->autoShootCB->IsActive(); }));
+  ada.Tap("Options/General");
   ada.Tap("Русский");
   language = " ru";
   ada.Press("Escape");

@@ -72,7 +72,8 @@ TOUR(Quests) {
   ada.GoToLobby();
   tour.Wait(4);
   EXPECT_FALSE(ada.Sees(takeInWindow));
-  EXPECT_EQ(ada.Ask(settings::CashCount), before + 3 * 120 + 300);
+  constexpr int forComingBack = 500;  // an award of its own
+  EXPECT_EQ(ada.Ask(settings::CashCount), before + 3 * 120 + 300 + forComingBack);
   EXPECT_EQ(ada.Ask(Today), 2);
 
   ada.Tap(takeAward);

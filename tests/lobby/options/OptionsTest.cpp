@@ -2,11 +2,14 @@
 #include "lobby/options/OptionsUIController.h"
 #include "lobby/widgets/SimpleButtons.h"
 #include "support/GameTest.h"
+#include "support/Interface.h"
 
 GAME_TEST(Options, ShowWhatWasSetElsewhereSinceTheyWereOpen) {
   MountContent();
+  const Interface screen;
   OptionsUIController& options =
-      *Copy(*Resources::Load<SceneObject>("Prefabs/Lobby/Lobby_Settings")).Find<OptionsUIController>();
+      *Copy(*Resources::Load<SceneObject>("Prefabs/Lobby/Lobby_Settings"), {.parent = &screen.root.object})
+           .Find<OptionsUIController>();
   Steps(1);
   for (const bool isOn : {true, false}) {
     options.object.SetActive(false);
