@@ -13,12 +13,11 @@ namespace {
 
 /// Letters and digits are their own names.
 const std::map<std::string, Words>& LongNames() {
-  static const std::map<std::string, Words> names{{"Left Mouse", {"LMB", "Лев."}}, {"Right Mouse", {"RMB", "Прав."}},
-                                                  {"Wheel", {"Wheel", "Колесо"}},  {"Mouse", {"Mouse", "Мышь"}},
-                                                  {"Space", {"Space", "Пробел"}},  {"Left Shift", {"Shift", "Shift"}},
-                                                  {"Left Alt", {"Alt", "Alt"}},    {"Escape", {"Esc", "Esc"}},
-                                                  {"Tab", {"Tab", "Tab"}},         {"Return", {"Enter", "Enter"}},
-                                                  {"1-5", {"1-5", "1-5"}}};
+  static const std::map<std::string, Words> names{
+      {"Left Mouse", {"LMB", "Лев."}}, {"Right Mouse", {"RMB", "Прав."}}, {"Wheel", {"Wheel", "Колесо"}},
+      {"Mouse", {"Mouse", "Мышь"}},    {"Space", {"Space", "Пробел"}},    {"Left Shift", {"Shift", "Shift"}},
+      {"Left Alt", {"Alt", "Alt"}},    {"Escape", {"Esc", "Esc"}},        {"Tab", {"Tab", "Tab"}},
+      {"F11", {"F11", "F11"}},         {"Return", {"Enter", "Enter"}},    {"1-5", {"1-5", "1-5"}}};
   return names;
 }
 
@@ -55,6 +54,7 @@ const std::vector<KeyUse>& KeyUses() {
                                         {{"Tab"}, "Scores", {"Scores", "Счёт"}},
                                         {{"Return"}, "Chat", {"Chat", "Чат"}},
                                         {{"Escape"}, "Pause", {"Pause", "Пауза"}},
+                                        {{"F11"}, "FullScreen", {"Full screen", "Во весь экран"}},
                                         {{"W", "S"}, "Climb", {"Fly up, down", "Вверх, вниз"}},
                                         {{"I", "J", "K", "L"}, "Tilt", {"Fly", "Лететь"}}};
   return uses;

@@ -9,10 +9,12 @@
 #include "engine/device/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/picture/gpu/PictureWindow.h"
+#include "engine/store/Preferences.h"
 
 namespace {
 
 constexpr int mouseFinger = 0;
+constexpr const char* fullScreenKey = "FullScreen";
 
 class SystemWindow final : public PictureWindow {
  public:
@@ -40,6 +42,7 @@ class SystemWindow final : public PictureWindow {
     }
     Check(_context);
     SDL_GL_SetSwapInterval(1);
+    SetFullScreen(Preferences::Int(fullScreenKey) != 0);
     SDL_StopTextInput();
     TakeSize();
   }
@@ -86,6 +89,10 @@ class SystemWindow final : public PictureWindow {
         TakeWindowEvent(event.window.event);
         break;
       case SDL_KEYDOWN:
+        if (AsksForFullScreen(event.key.keysym)) {
+          if (!event.key.repeat) ToggleFullScreen();
+          break;
+        }
         if (Keyboard::IsOpen() && event.key.keysym.sym != SDLK_ESCAPE) TakeEditing(event.key.keysym.sym);
         else if (!event.key.repeat) Input::FeedKey(NameOf(event.key.keysym.scancode), true);
         if (event.key.keysym.scancode != SDL_SCANCODE_AC_BACK) Input::FeedWay(InputWay::Keys);  // phones have that one
@@ -121,6 +128,22 @@ class SystemWindow final : public PictureWindow {
         TakeFinger(event.tfinger, TouchPhase::Ended);
         break;
     }
+  }
+
+  static bool AsksForFullScreen(const SDL_Keysym& key) {
+    return key.sym == SDLK_F11 || (key.sym == SDLK_RETURN && key.mod & KMOD_ALT);
+  }
+
+  void ToggleFullScreen() {
+    const bool isFull = SDL_GetWindowFlags(_window) & SDL_WINDOW_FULLSCREEN;
+    if (SetFullScreen(!isFull)) Preferences::SetInt(fullScreenKey, !isFull);
+  }
+
+  /// In the desktop's own resolution, so that other windows keep their places.
+  bool SetFullScreen(bool isFull) {
+    if (SDL_SetWindowFullscreen(_window, isFull ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0) == 0) return true;
+    Log::Warning("the window cannot change to or from full screen: ", SDL_GetError());
+    return false;
   }
 
   void TakeMouseButton(const SDL_MouseButtonEvent& event) {
