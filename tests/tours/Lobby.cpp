@@ -7,12 +7,14 @@
 #include "engine/store/Preferences.h"
 #include "engine/text/Json.h"
 #include "engine/widgets/controls/Slider.h"
+#include "engine/widgets/layout/CenterOnChild.h"
 #include "foundation/TypeGame.h"
 #include "foundation/storage/CustomiseSettings.h"
 #include "foundation/storage/VolumeController.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
 #include "lobby/options/OptionsUIController.h"
+#include "lobby/play/GameModesUI.h"
 #include "lobby/profile/PlayerProfile.h"
 #include "lobby/scene/LobbyCharacter.h"
 #include "lobby/widgets/SimpleButtons.h"
@@ -55,7 +57,6 @@ void LookAtPanels(Player player, const std::string& suffix, ClosedBy way) {
   close();
   look("settings", "options");
   look("Options/Fight", "combat");
-  look("Options/Voice", "voice");
   look("Options/Controls", "controls");
   player.Tap("Options/Layout");
   look("Shot2", "layout");
@@ -100,8 +101,6 @@ TOUR(Lobby) {
   ada.Tap("Options/Sound");
   ada.Tap("Options/Music");
   ada.Tap("Options/Low");
-  ada.Tap("Options/Voice");
-  ada.Tap("Options/Microphone");
   ada.Tap("Options/Fight");
   ada.Tap("Options/AutoFire");
   ada.Tap("Options/Controls");
@@ -135,8 +134,6 @@ TOUR(Lobby) {
   ada.Tap("Options/Music");
   EXPECT_EQ(ada.Ask(VolumeController::VolumeMusic), 1);
   ada.Tap("Options/High");
-  ada.Tap("Options/Voice");
-  EXPECT_FALSE(ada.Ask([] { return bool(CustomiseSettings::MicrophoneEnabled); }));
   EXPECT_TRUE(ada.Ask([] { return bool(CustomiseSettings::AutoFire); }));
   ada.Tap("Options/Controls");
   EXPECT_EQ(Sensitivities(ada), sensitivities);
@@ -247,6 +244,34 @@ TOUR(WindowsOpenedBefore) {
   language = " ru";
   ada.Press("Escape");
   visitAll();
+}
+
+TOUR(ModeCards) {
+  Player ada = tour.Veteran();
+  const auto middle = [&] {
+    return ada.Ask([] { return GameModesUI::instance->_centerOnChild->CenteredChild()->name; });
+  };
+  ada.GoToLobby();
+  ada.Tap("Start/Play");
+  ada.WaitFor("join");
+  const std::string first = middle();
+  ada.Press("Left");
+  EXPECT_EQ(middle(), first) << "there is none before it";
+  ada.Press("Right");
+  EXPECT_NE(middle(), first);
+  ada.Press("Left");
+  EXPECT_EQ(middle(), first);
+  ada.Press("Escape");
+
+  ada.ChooseMode(TypeGame::race);
+  tour.Wait(1);
+  ada.Restart();
+  ada.GoToLobby();
+  ada.Tap("Start/Play");
+  ada.WaitFor(OnScreen("join").In(ToText(TypeGame::race)));
+  tour.Wait(1);
+  ada.Picture("the last one chosen");
+  EXPECT_EQ(middle(), ToText(TypeGame::race));
 }
 
 TOUR(LeadersFromFarDown) {

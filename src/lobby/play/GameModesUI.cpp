@@ -7,6 +7,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Content.h"
 #include "engine/core/content/Describe.h"
+#include "engine/input/Input.h"
 #include "engine/localisation/LocalisedLabel.h"
 #include "engine/maths/Maths.h"
 #include "engine/text/Text.h"
@@ -86,9 +87,20 @@ Routine GameModesUI::ShowGameModesWithDelay() {
   _brokenWeaponInfo->SetActive(DurabilityManager::IsAnyEquippedWeaponBroken());
   _gameModesHolder->SetActive(true);
   _centerOnChild->object.Find<Grid>()->LayOut();
-  if (!gameModes.empty()) _centerOnChild->CenterOn(_centerOnChild->object.Child(0));
+  co_await NextFrame();  // the list has centred its first card by then
+  if (const Ref<SceneObject> last = _centerOnChild->object.Child(ButtonPlayChoosedGame::LastChosen()))
+    _centerOnChild->CenterOn(*last);
+  else if (!gameModes.empty()) _centerOnChild->CenterOn(_centerOnChild->object.Child(0));
   controllerMenu::AllowTurning(false);
   controllerMenu::thisScript->ActivateNoConnect(true);
+}
+
+void GameModesUI::Update() {
+  const int step = Input::WentDown("Right") - Input::WentDown("Left");
+  const Ref<SceneObject> card = _centerOnChild->CenteredChild();
+  if (step == 0 || !card || !GetIsActiveGameModesHolder()) return;
+  const int last = static_cast<int>(gameModes.size()) - 1;
+  _centerOnChild->CenterOn(_centerOnChild->object.Child(std::clamp(card->SiblingIndex() + step, 0, last)));
 }
 
 void GameModesUI::Hide() {

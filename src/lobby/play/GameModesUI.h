@@ -36,6 +36,7 @@ class GameModesUI : public Component {
   void HideGameModeDescription();
 
   void Wake() override;
+  void Update() override;
   void OnDestroy() override { _showGameModesWithDelay.Stop(); }
 
  private:

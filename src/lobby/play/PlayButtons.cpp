@@ -43,6 +43,7 @@ thread_local Ref<ChooseCustomMode> ChooseCustomMode::instance;
 namespace {
 
 constexpr StoredValue<bool> wasPvpClicked{"ComeToPvpFirst"}, isPvpHintOver{"ComeToPvpLast"};
+constexpr StoredValue<std::string> lastChosenMode{"LastChosenMode"};
 
 void SetTouchable(const SceneObject& button, bool isTouchable) {
   if (const auto collider = button.Find<BoxCollider>()) collider->SetEnabled(isTouchable);
@@ -69,9 +70,12 @@ void ButtonPlayChoosedGame::ActivateButtonForLeader() {
 std::string ButtonPlayChoosedGame::KeyWasPlayedForPrefs() const { return Join("keyGameModeButtonPlayed", typeGame); }
 bool ButtonPlayChoosedGame::GameModeWasPlayed() const { return ZAVStorage::Get<bool>(KeyWasPlayedForPrefs()); }
 
+std::string ButtonPlayChoosedGame::LastChosen() { return lastChosenMode; }
+
 void ButtonPlayChoosedGame::OnClick() {
   if (AssetBundleTagManager::IsDownloadedNeedBundles(typeGame)) {
     ZAVStorage::Set<bool>(KeyWasPlayedForPrefs(), true);
+    lastChosenMode = ToText(typeGame);
     ButtonToBattle::JoinAsLeader(typeGame);
   } else if (AssetBundleTagInfoUi::instance) {
     AssetBundleTagInfoUi::instance->OpenPanelWarningBundles(AssetBundleTagInfoUi::TypeWarningBundles::GameType);

@@ -11,6 +11,8 @@ class ButtonPlayChoosedGame : public Component {
   TypeGame typeGame = TypeGame::none;
   int neededLevelToPlay = 0;
 
+  /// The name of the mode; empty before the first choice.
+  static std::string LastChosen();
   bool GameModeWasPlayed() const;
   void ActivateButton(bool value);
   void OnClick();
