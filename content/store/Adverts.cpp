@@ -51,7 +51,7 @@ POSSESSION(180) {
 
 /// Of the film that stands for all advertisements.
 TEXTS("Adverts") {
-  text("Title", "Test film: nothing is advertised", "Тестовый ролик: здесь нет рекламы");
+  text("Title", "News from Tessergrad", "Новости Тессерграда");
   text("Hint", "The reward comes at the end. Closing the film earlier costs nothing, and pays nothing.",
        "Награда придёт в конце. Закрыть ролик раньше можно, но без награды.");
   text("Guns", "Find your favourite gun", "Найдите любимое оружие");

@@ -90,7 +90,6 @@ void FindsNone(Tour& tour, Player ada) {
 /// All of the five count, also those of the chests.
 void UsesUpTheDay(Tour& tour, Player ada) {
   ada.Tap("free money");
-  ada.Tap("Bank/Free");
   for (const int pay : {500, 15}) {
     ada.Tap("Common/Key_0012");
     ada.WaitFor("Adverts/Title");
@@ -100,14 +99,12 @@ void UsesUpTheDay(Tour& tour, Player ada) {
     EXPECT_TRUE(ada.Sees(ToText(pay)));
     ada.Tap("Hud/Take");
   }
-  for (int i = 0; i < 2; ++i) {
-    ada.WaitFor("Bank/DailyOver");
-    EXPECT_FALSE(ada.Sees("Bank/DailyAsk"));
-    if (i == 0) ada.Picture("used up");
-    ada.Press("Escape");
-    if (i == 0) ada.Tap("Bank/Free");
-  }
-  ada.Tap(closeBank);
+  ada.WaitFor("Bank/DailyOver");
+  EXPECT_FALSE(ada.Sees("Bank/DailyAsk"));
+  ada.Picture("used up");
+  ada.Press("Escape");
+  tour.Wait(1);
+  EXPECT_FALSE(ada.Sees("free money")) << "there is none today";
 }
 
 }  // namespace

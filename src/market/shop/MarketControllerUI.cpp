@@ -37,6 +37,7 @@
 #include "market/stats/MarketProductInfo.h"
 #include "progression/adverts/DailyCoinsInterface.h"
 #include "progression/levels/LevelManager.h"
+#include "store/adverts/VideoAdWrapper.h"
 #include "store/bank/CoinShopManager.h"
 
 DESCRIBE(MarketControllerUI, Component) {
@@ -214,6 +215,7 @@ void MarketControllerUI::HideBank() {
 bool MarketControllerUI::OnlyBankActive() const { return bankHolder && bankHolder->IsActiveSelf(); }
 
 void MarketControllerUI::ShowFreeHolder() {
+  if (VideoAdWrapper::instance) VideoAdWrapper::instance->CheckRewardedVideo();
   if (dailyCoins) dailyCoins->object.SetActive(true);
 }
 

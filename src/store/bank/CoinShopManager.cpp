@@ -4,7 +4,6 @@
 #include "engine/core/content/Describe.h"
 #include "engine/widgets/Image.h"
 #include "market/shop/MarketControllerUI.h"
-#include "store/adverts/VideoAdWrapper.h"
 
 DESCRIBE(CoinShopManager, Component) {
   FIELD(tabGold).Required();
@@ -24,7 +23,4 @@ void CoinShopManager::Open(bool isGold) {
   if (bgDollar) bgDollar->SetEnabled(!isGold);
 }
 
-void CoinShopManager::OpenTabFree() {
-  if (VideoAdWrapper::instance) VideoAdWrapper::instance->CheckRewardedVideo();
-  MarketControllerUI::instance->ShowFreeHolder();
-}
+void CoinShopManager::OpenTabFree() { MarketControllerUI::instance->ShowFreeHolder(); }

@@ -117,7 +117,7 @@ bool ReplacePerelivController::ShowButton() const {
 }
 
 void ReplacePerelivController::OpenBunnerButton() {
-  if (!_showReplace || !PromoWithMoney()) return MarketControllerUI::OpenBank(MoneyType::Gold);
+  if (!_showReplace || !PromoWithMoney()) return MarketControllerUI::instance->ShowFreeHolder();
   ShowPromo(true);
   currentWindow = ADSLocation::Start;
   _force = true;
