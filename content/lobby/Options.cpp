@@ -7,8 +7,6 @@
 #include "content/ui/Area.h"
 #include "content/ui/Ui.h"
 #include "engine/core/SceneObject.h"
-#include "engine/core/content/Resources.h"
-#include "engine/sound/Mixer.h"
 #include "engine/widgets/Anchors.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
@@ -31,7 +29,6 @@
 #include "lobby/widgets/CloseOnEscape.h"
 #include "lobby/widgets/SelectableButton.h"
 #include "lobby/widgets/SimpleButtons.h"
-#include "net/connection/VoiceChat.h"
 #include "tutorial/hints/AfterTutorial.h"
 
 /// The options and the editor of the controls. The lobby and the pause both show them.
@@ -224,21 +221,6 @@ void AddFightOptions(OptionsUIController& options, Area page) {
   options.jump3DCB = AddPressureOption<SensitivityChangerJump3DTouch>(page, "PressToJump");
 }
 
-void AddVoiceOptions(OptionsUIController& options, Area page) {
-  auto& voice = page.parent->Add<VoiceChatSensetivityChanger>();
-  options._voiceChatManager = voice;
-  voice._voiceChatMixer = Resources::Load<Mixer>("Mixers/VoiceChat");
-  const SwitchedSlider others = AddSwitchedSlider(page, "VoiceChat", options, "EnableOrDisableVoiceChat");
-  const SwitchedSlider mine = AddSwitchedSlider(page, "Microphone", options, "EnableOrDisableMicrophone");
-  options.voiceChatCB = others.box;
-  options.micIntensityCB = mine.box;
-  voice._voiceChatSlider = others.slider;
-  voice._micSlider = mine.slider;
-  Bind(others.slider.onChange, voice, "OnVoiceChatVolumeChange");
-  Bind(mine.slider.onChange, voice, "OnMicSensetivityChange");
-  AddLabel(page.CutTop(optionHeight), Option("NoVoice"), TextLook::Small);
-}
-
 // --- The editor ---
 
 void AddEditedControl(SceneObject& page, Widget& bounds, const MovableControl& control) {
@@ -312,12 +294,10 @@ TEMPLATE("Prefabs/Lobby/Lobby_Settings") {
   OptionsUIController& options = root.Add<OptionsUIController>();
   const Window window = AddLobbyWindow(root, Option("Title"));
   window.close.object.Add<butBackToMainMenu>();
-  const std::vector<Area> pages =
-      AddPages(window.content, {Option("General"), Option("Controls"), Option("Fight"), Option("Voice")});
+  const std::vector<Area> pages = AddPages(window.content, {Option("General"), Option("Controls"), Option("Fight")});
   AddGeneralOptions(options, pages[0]);
   AddControlOptions(options, pages[1]);
   AddFightOptions(options, pages[2]);
-  AddVoiceOptions(options, pages[3]);
 }
 
 TEMPLATE("Prefabs/Lobby/PanelSettingsControl") {

@@ -62,6 +62,5 @@ HUD_PIECE(HudLayer::Status) {
 
 TEXTS("Race") {
   text("Time", "Time", "Время");
-  text("Waiting", "Waiting for racers. Then: three laps, through every gate!",
-       "Ждём гонщиков. Затем три круга через все ворота!");
+  text("Waiting", "Three laps, through every gate!", "Три круга через все ворота!");
 }

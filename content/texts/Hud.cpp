@@ -2,8 +2,8 @@
 
 TEXTS("Hud") {
   // During a round
-  text("Waiting", "Looking for other players… For a gunfight, \"Training\" has opponents at once.",
-       "Ищем других игроков… Для перестрелки противники есть в «Тренировке».");
+  text("Waiting", "Looking for other players… \"Training\" has opponents at once.",
+       "Ищем других игроков… В «Тренировке» противники есть сразу.");
   text("NoAmmo", "No ammo", "Нет патронов");
   text("KilledBy", "Taken out by", "Вас выбил игрок");
   text("Killed", "You were taken out", "Вас выбили");

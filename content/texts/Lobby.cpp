@@ -115,7 +115,7 @@ TEXTS("Options") {
   text("Low", "Low", "Низкое");
   text("Mid", "Medium", "Среднее");
   text("High", "High", "Высокое");
-  text("Shadows", "Round shadows", "Круглые тени");
+  text("Shadows", "Simple shadows", "Простые тени");
   text("On", "On", "Включены");
   text("Off", "Off", "Выключены");
   text("FrameRate", "Frames per second", "Кадров в секунду");
@@ -149,11 +149,6 @@ TEXTS("Options") {
   text("DamageHint", "Marks show the hits of a fight.", "Отметки показывают попадания.");
   text("PressToAim", "Press hard to aim", "Прицел по нажиму");
   text("PressToJump", "Press hard to jump", "Прыжок по нажиму");
-
-  text("Voice", "Voice", "Голос");
-  text("VoiceChat", "Voice chat", "Голосовой чат");
-  text("Microphone", "Microphone", "Микрофон");
-  text("NoVoice", "This version carries no voice yet.", "В этой версии голос пока не передаётся.");
 
   text("LayoutHint", "Drag a button to move it. Touch it to change its size.",
        "Перетащите кнопку. Коснитесь её, чтобы изменить размер.");

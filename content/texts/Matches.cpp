@@ -21,7 +21,7 @@ TEXTS("Game_Common") {
   text("sm_SkyBlock_takeBlock", "Steal the block from the other island!", "Украдите блок с чужого острова!");
   text("sm_SkyBlock_returnBlock", "Return to your island with it!", "Возвращайтесь с ним на свой остров!");
   text("sm_CopsAndRobbers_matchWillBegin", "The match begins soon", "Матч скоро начнётся");
-  text("sm_CopsAndRobbers_playersToStart", "Players needed: {0}", "Нужно игроков: {0}");
+  text("sm_CopsAndRobbers_playersToStart", "Players still needed: {0}", "Нужно ещё игроков: {0}");
   text("sm_CopsAndRobbers_copsJoinMatch", "You are a cop: keep the robbers from breaking the gates!",
        "Вы полицейский: не дайте грабителям сломать ворота!");
   text("sm_CopsAndRobbers_robbJoinMatch", "You are a robber: shoot all three gates open!",

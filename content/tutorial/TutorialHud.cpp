@@ -1,6 +1,7 @@
 #include "content/tutorial/TutorialHud.h"
 
 #include "content/Builder.h"
+#include "content/hud/Keys.h"
 #include "content/hud/MatchHud.h"
 #include "content/hud/Words.h"
 #include "controls/buttons/ButtonPositionLoader.h"
@@ -72,6 +73,7 @@ void AddSkipButton(SceneObject& hud, SceneObject& layer) {
   Area corner = AtScreen(layer, Side::High, Side::High, {236, 56}, 16);
   corner.CutRight(56, 10);  // for the pause
   SceneObject& skip = Off(AddButton(corner.Inset(0, 4), Term("Tutorial/Skip"))).object;
+  AddKeyCap(At(skip, {-102, 0}, {22, 22}), "P");
   TagPressable(skip, GamePlayTutorialManager::KEY_SKIP_TUTORIAL_BUTTON);
   hud.Find<KeyFingers>()->keys.push_back({"P", skip, {}});
 }

@@ -7,6 +7,7 @@
 #include "content/Builder.h"
 #include "content/catalogue/Weapons.h"
 #include "content/catalogue/Wearables.h"
+#include "content/hud/Keys.h"
 #include "content/hud/MatchHud.h"
 #include "content/hud/Words.h"
 #include "content/lobby/Questions.h"
@@ -153,8 +154,9 @@ void AddLines(GameTopWindow& top) {
 void AddSkip(TutorialManagerOld& course, SceneObject& hud, SceneObject& layer) {
   Area corner = AtScreen(AddLayer(layer, "way out", yardWindowDepth + 10), Side::High, Side::High, {236, 56}, 16);
   corner.CutRight(56, 10);  // for the pause
-  hud.Find<KeyFingers>()->keys.push_back(
-      {"P", Bind(AddButton(corner.Inset(0, 4), Term("Tutorial/Skip")), course, "Skip").object, {}});
+  SceneObject& skip = Bind(AddButton(corner.Inset(0, 4), Term("Tutorial/Skip")), course, "Skip").object;
+  AddKeyCap(At(skip, {-102, 0}, {22, 22}), "P");
+  hud.Find<KeyFingers>()->keys.push_back({"P", skip, {}});
 }
 
 // --- What it asks ---

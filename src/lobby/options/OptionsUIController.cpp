@@ -27,12 +27,12 @@ DESCRIBE(OptionsUIController, Component) {
   FIELD(aimHelperCB).Required();
   FIELD(musicCB).Required();
   FIELD(soundCB).Required();
-  FIELD(voiceChatCB).Required();
-  FIELD(micIntensityCB).Required();
+  FIELD(voiceChatCB);
+  FIELD(micIntensityCB);
   FIELD(aim3DCB).Required();
   FIELD(jump3DCB).Required();
   FIELD(_soundsManager).Required();
-  FIELD(_voiceChatManager).Required();
+  FIELD(_voiceChatManager);
   FIELD(_doorBtnControll).Required();
   FIELD(_doorTapControll).Required();
   FIELD(_toggle60FPS).Required();
@@ -83,8 +83,8 @@ void OptionsUIController::OnEnable() {
   visualDamageCB->SetIsActive(CustomiseSettings::VisualDamage);
   autoZoomCB->SetIsActive(CustomiseSettings::AutoZoom);
   aimHelperCB->SetIsActive(CustomiseSettings::AimHelper);
-  voiceChatCB->SetIsActive(CustomiseSettings::VoiceChatEnabled);
-  micIntensityCB->SetIsActive(CustomiseSettings::MicrophoneEnabled);
+  if (voiceChatCB) voiceChatCB->SetIsActive(CustomiseSettings::VoiceChatEnabled);
+  if (micIntensityCB) micIntensityCB->SetIsActive(CustomiseSettings::MicrophoneEnabled);
   ShowChoices();
   if (_restoreButton) _restoreButton->SetActive(Scenes::Active() == "Lobby");
 }

@@ -14,7 +14,8 @@ class OptionsUIController : public Component {
 
   Ref<CheckboxButton> invertCamCB, autoShootCB, visualDamageCB, autoZoomCB, aimHelperCB;
   Ref<CheckboxButton> visualSoundCB;  // keeps an option that nothing reads, so the screens leave it out
-  Ref<CheckboxButton> musicCB, soundCB, voiceChatCB, micIntensityCB, aim3DCB, jump3DCB;
+  Ref<CheckboxButton> musicCB, soundCB, aim3DCB, jump3DCB;
+  Ref<CheckboxButton> voiceChatCB, micIntensityCB;  // left out while no voice is carried
   Ref<SoundsManager> _soundsManager;
   Ref<VoiceChatSensetivityChanger> _voiceChatManager;
   Ref<ToggleButton> _doorBtnControll, _doorTapControll;

@@ -105,7 +105,7 @@ void RaceInfoUI::Update() {
   SetCircle(Join(std::min(race->GetPlayerCircleNumber(*me) + 1, race->circleCount), "/", race->circleCount));
 }
 
-void RaceInfoUI::SetSpeed(const std::string& text) { speedLabel->text = text + " m/h"; }
+void RaceInfoUI::SetSpeed(const std::string& text) { speedLabel->text = text + " km/h"; }
 void RaceInfoUI::SetTime(const std::string& text) { timeLabel->text = text; }
 void RaceInfoUI::SetPlace(const std::string& text) { placeLabel->text = text; }
 void RaceInfoUI::SetCircle(const std::string& text) { circleLabel->text = text; }

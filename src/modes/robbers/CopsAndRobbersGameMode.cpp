@@ -1,6 +1,9 @@
 #include "modes/robbers/CopsAndRobbersGameMode.h"
 
+#include <algorithm>
+
 #include "combatants/player/PlayerBehavior.h"
+#include "engine/network/Room.h"
 #include "engine/widgets/Label.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/CoroutineRunner.h"
@@ -76,9 +79,10 @@ void CopsAndRobbersGameMode::EndRound() {
 
 std::string CopsAndRobbersGameMode::GameModeTitle() const {
   const CopsRobbersSettings& settings = CopsRobbersSettings::Instance();
+  const int missing = settings.minCops + settings.minRobbers - Room::PlayerCount();
   return enoughPlayers ? ScriptLocalization::Get("Game_Common/sm_CopsAndRobbers_matchWillBegin")
                        : Fill(ScriptLocalization::Get("Game_Common/sm_CopsAndRobbers_playersToStart"),
-                              {ToText(settings.minCops + settings.minRobbers)});
+                              {ToText(std::max(missing, 1))});
 }
 
 std::string CopsAndRobbersGameMode::EndGameModeTitle() const { return ScriptLocalization::Get("Game_Common/cr_over"); }
