@@ -93,7 +93,8 @@ struct Newcomer {
     Face(tour, player, other, other.Place());  // on whatever arena that is
     const auto isBeaten = [&] { return other.Ask([] { return PlayerBehavior::MyPlayer()->isDead(); }); };
     for (int bursts = 0; bursts < 30 && !isBeaten(); ++bursts) {
-      player.TurnTo(other);  // his weapon fires by itself
+      if (bursts % 8 == 7) Face(tour, player, other, other.Place() + Vector3{3, 0, 0});  // past what is between them
+      player.TurnTo(other);                                                              // his weapon fires by itself
       tour.Wait(0.5);
     }
     EXPECT_TRUE(isBeaten());

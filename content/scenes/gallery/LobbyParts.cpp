@@ -14,6 +14,7 @@
 #include "engine/widgets/Widget.h"
 #include "engine/widgets/WidgetRoot.h"
 #include "engine/widgets/controls/Button.h"
+#include "engine/widgets/controls/Slider.h"
 #include "engine/widgets/layout/Grid.h"
 #include "lobby/options/ControlsPositionsSaver.h"
 #include "lobby/options/OnOffButtons.h"
@@ -29,6 +30,7 @@
 #include "lobby/widgets/PressEffects.h"
 #include "lobby/widgets/SimpleButtons.h"
 #include "net/connection/NetworkStatusUI.h"
+#include "net/connection/VoiceChat.h"
 #include "net/matchmaking/ManagerScrollButMap.h"
 #include "net/matchmaking/RoomButtons.h"
 #include "social/party/PartyButton.h"
@@ -58,6 +60,13 @@ void AddEffectSamples(Grid& grid) {
   AddSample<ActivatableButton>(grid, "Can be grey");
   AddSample<ClickCallback>(grid, "Tells presses").object.Add<PlaySoundButton>();
   AddSample<PlaySoundOnEnable>(grid, "Rings when shown").soundKey = "Open";
+  Area voices = NextCell(grid);
+  auto& loudness = voices.parent->Add<VoiceChatSensetivityChanger>();
+  for (const auto& [slider, change] : {std::pair{&loudness._micSlider, "OnMicSensetivityChange"},
+                                       {&loudness._voiceChatSlider, "OnVoiceChatVolumeChange"}}) {
+    *slider = AddSlider(voices.CutTop(voices.rect.height / 2, 0));
+    Bind((*slider)->onChange, loudness, change);
+  }
   AddSample<ChangePositionForWide>(grid, "Shifts at 16:9");
   AddSample<MotivationButton>(grid, "Goes away");
   AddSample<ManualAimerZone>(grid, "Picks a target");
