@@ -28,6 +28,17 @@ Area AddRowFace(SelectableButton& row, const Area& area) {
 
 namespace {
 
+MyUIInput& AddLineToWrite(const Area& area, const char* name, int longest) {
+  Sprite& back = AddFrame(area, "card", Palette::Key);
+  back.object.name = name;
+  back.FitCollider();
+  MyUIInput& input = back.object.Add<MyUIInput>();
+  input.label = AddLabel(Inside(back).Inset(16, 2), Term("Friends/WriteHint"), TextLook::Body, Alignment::Left);
+  input.label->hasMarkup = false;
+  input.maxLength = longest;
+  return input;
+}
+
 FriendsUIPlayerChat& AddFriendRow(const Area& area) {
   FriendsUIPlayerChat& friendRow = AddGroup(area, "friend").object.Add<FriendsUIPlayerChat>();
   const Area face = AddRowFace(friendRow, Area(friendRow.object, area.Size()));
@@ -90,13 +101,7 @@ Messages& AddConversation(Area area, int longest, Message& (*addExample)(SceneOb
   conversation.sendButton =
       Bind(AddIconButton(line.CutRight(84), "play", ButtonLook::Main), conversation, "SendNewMessage");
   conversation.sendButton->object.name = "send";
-  Sprite& back = AddFrame(line, "card", Palette::Key);
-  back.object.name = "message line";
-  back.FitCollider();
-  MyUIInput& input = back.object.Add<MyUIInput>();
-  input.label = AddLabel(Inside(back).Inset(16, 6), Term("Friends/WriteHint"), TextLook::Body, Alignment::Left);
-  input.label->hasMarkup = false;
-  input.maxLength = longest;
+  MyUIInput& input = AddLineToWrite(line, "message line", longest);
   conversation.newMessageInput = input;
 
   const List list = AddList(area, area.rect.height);
@@ -141,13 +146,7 @@ HUD_PIECE(HudLayer::Screens) {
   AddFrame(room, "card", Palette::Ink.WithAlpha(0.85f));
   room = room.Inset(6, 5);
   Bind(AddIconButton(room.CutRight(44, 6), "chat"), chat, "OpenWindow").object.name = "whole chat";
-  Sprite& back = AddFrame(room, "card", Palette::Key);
-  back.object.name = "line to everybody";
-  back.FitCollider();
-  MyUIInput& input = back.object.Add<MyUIInput>();
-  input.label = AddLabel(Inside(back).Inset(14, 2), Term("Friends/WriteHint"), TextLook::Body, Alignment::Left);
-  input.label->hasMarkup = false;
-  input.maxLength = ChatController::maxChars;
+  MyUIInput& input = AddLineToWrite(room, "line to everybody", ChatController::maxChars);
   Bind(input.onSubmit, chat, "Send");
   chat.input = input;
 }

@@ -120,16 +120,21 @@ GAME_TEST(Missions, TheLobbyOffersTheFirstThatIsNotDone) {
   EXPECT_FALSE(story.manager.startedMission[0]->isCompleted) << "no step runs in the lobby";
 }
 
+MissionBeacon& AddMia(std::vector<Ref<SceneObject>> missions) {
+  SceneObject& object = SceneObject::Create("Mia");
+  object.SetActive(false);
+  MissionBeacon& mia = object.Add<MissionBeacon>();
+  mia.missions = std::move(missions);
+  mia.icon = object.Add<MapItem>();
+  object.SetActive(true);
+  return mia;
+}
+
 GAME_TEST(MissionBeacons, GiveTheirMissionsOneAfterTheOther) {
   const Ref<MissionBase> first = MakeMission("First", {1}), second = MakeMission("Second", {1});
   Story story({first, second});
   ZAVStorage::Set<std::string>("MissionBeacon_Mia", "OneOfAnOlderGame");
-  SceneObject& object = SceneObject::Create("Mia");
-  object.SetActive(false);
-  MissionBeacon& mia = object.Add<MissionBeacon>();
-  mia.missions = {first->object, second->object};
-  mia.icon = object.Add<MapItem>();
-  object.SetActive(true);
+  MissionBeacon& mia = AddMia({first->object, second->object});
   Steps(1);
 
   for (const char* id : {"First", "Second"}) {
@@ -152,12 +157,7 @@ GAME_TEST(MissionBeacons, HaveTheSameWorkOnTheNextDayForHalfTheMoney) {
   const Ref<MissionBase> first = MakeMission("First", {1}), second = MakeMission("Second", {1});
   first->GiveExp = 40;
   Story story({first, second});
-  SceneObject& object = SceneObject::Create("Mia");
-  object.SetActive(false);
-  MissionBeacon& mia = object.Add<MissionBeacon>();
-  mia.missions = {first->object, second->object};
-  mia.icon = object.Add<MapItem>();
-  object.SetActive(true);
+  MissionBeacon& mia = AddMia({first->object, second->object});
   const auto work = [&](const char* id) {
     Pass(5);
     EXPECT_EQ(mia.cMissionName, id);

@@ -8,6 +8,16 @@
 #include "support/TourFighting.h"
 #include "support/TourParties.h"
 
+/// From the lobby, into the one that she then chooses.
+static void CallIntoMatch(Player player, const char* friendsName) {
+  player.Tap("Start/Play");
+  player.Tap("Friends/TakeAlong");
+  player.Tap(friendsName);
+  player.Tap("Friends/TakeAlong");
+  player.Tap("back");
+  player.ChooseMode(TypeGame::deathmath);
+}
+
 TOUR(Party) {
   tour.SetDelay(0.1);
   Player ada = tour.Veteran({.width = 1024, .height = 768}),
@@ -160,12 +170,7 @@ TOUR(FriendsMatch) {
 
   // She takes him along, out of his training.
   bob.GoIntoMatch();
-  ada.Tap("Start/Play");
-  ada.Tap("Friends/TakeAlong");
-  ada.Tap("Bob");
-  ada.Tap("Friends/TakeAlong");
-  ada.Tap("back");
-  ada.ChooseMode(TypeGame::deathmath);
+  CallIntoMatch(ada, "Bob");
   bob.WaitFor("join", 90);
   tour.Wait(1);
   bob.Picture("wanted");
@@ -277,12 +282,7 @@ TOUR(CalledOutOfAMatch) {
   bob.WaitForSpawn();
 
   // He plays with others when she calls him, and comes when he has left them.
-  ada.Tap("Start/Play");
-  ada.Tap("Friends/TakeAlong");
-  ada.Tap("Bob");
-  ada.Tap("Friends/TakeAlong");
-  ada.Tap("back");
-  ada.ChooseMode(TypeGame::deathmath);
+  CallIntoMatch(ada, "Bob");
   bob.WaitFor("Ada зовёт вас в матч", 60);
   EXPECT_FALSE(bob.CanTap("join"));
   tour.Wait(60);
