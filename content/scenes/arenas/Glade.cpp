@@ -2,7 +2,7 @@
 #include "content/Palette.h"
 #include "content/controls/CameraRig.h"
 #include "content/controls/FixedCameras.h"
-#include "content/critterra/Creatures.h"
+#include "content/modes/critterra/Creatures.h"
 #include "content/hud/MatchHud.h"
 #include "content/match/Match.h"
 #include "content/modes/Arena.h"

@@ -1,5 +1,5 @@
 #define CONTENT_PACK WORKSHOP_PACK
-#include "content/critterra/Creatures.h"
+#include "content/modes/critterra/Creatures.h"
 
 #include "content/scenes/gallery/Stand.h"
 #include "engine/core/content/Content.h"

@@ -1,4 +1,4 @@
-#include "content/critterra/Creatures.h"
+#include "content/modes/critterra/Creatures.h"
 
 #include "content/Builder.h"
 #include "content/Palette.h"

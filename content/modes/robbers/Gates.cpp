@@ -1,4 +1,4 @@
-#include "content/robbers/Gates.h"
+#include "content/modes/robbers/Gates.h"
 
 #include "content/picture/Build.h"
 #include "content/picture/Emitters.h"

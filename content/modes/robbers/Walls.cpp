@@ -1,8 +1,8 @@
-#include "content/robbers/Walls.h"
+#include "content/modes/robbers/Walls.h"
 
 #include <cmath>
 
-#include "content/robbers/Gates.h"
+#include "content/modes/robbers/Gates.h"
 #include "content/world/Props.h"
 #include "engine/physics/Collider.h"
 

@@ -1,5 +1,5 @@
 #include "content/Palette.h"
-#include "content/critterra/Creatures.h"
+#include "content/modes/critterra/Creatures.h"
 #include "content/world/Props.h"
 #include "engine/core/content/Resources.h"
 #include "engine/physics/Collider.h"

@@ -1,6 +1,6 @@
 #include "content/Builder.h"
+#include "content/modes/robbers/Gates.h"
 #include "content/picture/Build.h"
-#include "content/robbers/Gates.h"
 #include "engine/network/NetView.h"
 #include "engine/physics/Collider.h"
 #include "foundation/GameLayers.h"
