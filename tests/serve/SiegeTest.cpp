@@ -1,6 +1,7 @@
 #include <arpa/inet.h>
 #include <enet/enet.h>
 
+#include <atomic>
 #include <chrono>
 #include <list>
 #include <thread>
@@ -180,6 +181,22 @@ void Attack(std::stop_token stop, uint16_t port, int links, std::function<Messag
   enet_host_destroy(host);
 }
 
+/// Players who stand in the lobby, hear its news and say nothing. Counts the links that they lose.
+void WaitInLobby(std::stop_token stop, uint16_t port, int players, std::atomic<int>& lost) {
+  ENetAddress server{.port = port};
+  enet_address_set_host(&server, "127.0.0.1");
+  ENetHost* host = enet_host_create(nullptr, players, packets::ChannelCount, 0, 0);
+  for (int i = 0; i < players; ++i) enet_host_connect(host, &server, packets::ChannelCount, 0);
+  while (!stop.stop_requested()) {
+    ENetEvent event;
+    if (enet_host_service(host, &event, 10) <= 0) continue;
+    if (event.type == ENET_EVENT_TYPE_RECEIVE) enet_packet_destroy(event.packet);
+    if (event.type == ENET_EVENT_TYPE_CONNECT) enet_peer_send(event.peer, 0, packets::Make(Hello()));
+    if (event.type == ENET_EVENT_TYPE_DISCONNECT) ++lost;
+  }
+  enet_host_destroy(host);
+}
+
 class WebConnection {
  public:
   WebConnection(const char* from, uint16_t port, int patienceSeconds = 5) {
@@ -297,6 +314,8 @@ TEST(Siege, NobodyElseNoticesIt) {
   const Rest rest = [&, count = 0]() mutable { calmOnes.Count(++count); };
   Pair inHisRoom(serve.address, "r", rest), elsewhere(serve.address, "s", rest);
   const uint16_t port = serve.address.port;
+  std::atomic<int> lost = 0;
+  const std::jthread lobby(WaitInLobby, port, 150, std::ref(lost));
   const std::jthread rooms(Attack, port, 100, Mischief), web(AttackWeb, port),
       members(Attack, port, 8, [](int turn) { return MischiefAmong("r", turn); });
   double most = 0;
@@ -319,6 +338,7 @@ TEST(Siege, NobodyElseNoticesIt) {
     EXPECT_TRUE(download.Send(get + "\r\n") && download.IsAnswered());
   }
   EXPECT_LT(most, mostMegabytes);
+  EXPECT_EQ(lost, 0) << "of those who wait in the lobby";
 }
 
 }  // namespace siege
