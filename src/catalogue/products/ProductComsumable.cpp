@@ -1,5 +1,7 @@
 #include "catalogue/products/ProductComsumable.h"
 
+#include <limits>
+
 #include "buffs/kinds/BuffBase.h"
 #include "engine/core/content/Describe.h"
 #include "engine/sound/AudioClip.h"
@@ -33,7 +35,10 @@ DESCRIBE(ProductBoost, ProductConsumableCooldown) {}
 
 int ProductComsumable::Count() const { return settings::GetConsumableCount(id); }
 
-void ProductComsumable::BuyProduct(int count) { settings::addConsumable(count > 0 ? count : addCount, id, maxCount); }
+/// Whoever takes money has asked for room before. What is given, or was paid for in a pack, arrives whole.
+void ProductComsumable::BuyProduct(int count) {
+  settings::addConsumable(count > 0 ? count : addCount, id, std::numeric_limits<int>::max());
+}
 
 std::shared_ptr<BuffBase> ProductConsumableCooldown::Buff() const {
   return BuffFactory::CreateBuff(buffEnum, buffSettings);

@@ -8,8 +8,8 @@ class BuffBase;
 /// Grenades, medicine and whatever else is used up. It is never owned: the player has so many of it.
 class ProductComsumable : public ProductEquippableWeapon {
  public:
-  int addCount = 0;  // in one pack
-  int maxCount = 999;
+  int addCount = 0;    // in one pack
+  int maxCount = 999;  // that the shop sells up to; gifts may exceed it
   int countInCell = 5;
   float area = 0;
   float efficiency = 0;
@@ -18,7 +18,6 @@ class ProductComsumable : public ProductEquippableWeapon {
   int Count() const;
   bool Purchased() const override { return false; }
   bool Equipped() const override { return false; }
-  bool CanBeGranted() const override { return Count() < maxCount; }
   bool HasRoomForPack() const override { return Count() + addCount <= maxCount; }
   void BuyProduct(int count = -1) override;
 };

@@ -38,9 +38,10 @@ GAME_TEST(MarketController, NothingIsChargedForWhatCannotBeHandedOver) {
   auto& grenade = TheProduct<ProductComsumable>("Weapon_Frag01");
   MarketController::BuyProduct(grenade, true, 0);
   EXPECT_EQ(grenade.Count(), grenade.addCount);
-  MarketController::BuyProduct(grenade, true, INT32_MAX);
-  EXPECT_EQ(grenade.Count(), grenade.maxCount);
+  settings::SetConsumableCount(grenade.id, grenade.maxCount - 1);
   EXPECT_FALSE(MarketController::BuyProduct(grenade));
+  for (const int gift : {6, 3}) MarketController::BuyProduct(grenade, true, gift);
+  EXPECT_EQ(grenade.Count(), grenade.maxCount + 8) << "gifts arrive whole";
   EXPECT_EQ(settings::CashCount(), 1000);
 }
 
