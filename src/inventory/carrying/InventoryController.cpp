@@ -1,5 +1,8 @@
 #include "inventory/carrying/InventoryController.h"
 
+#include <algorithm>
+#include <ranges>
+
 #include "buffs/sources/BuffController.h"
 #include "catalogue/products/ProductWearable.h"
 #include "combatants/looks/WearableGraphicManager.h"
@@ -60,6 +63,10 @@ void InventoryController::Start() {
   ClothesEquiper::Equip(*PlayerInventory);
 }
 
+void InventoryController::LateUpdate() {
+  if (PlayerInventory) DropWhatHasNoCell();
+}
+
 void InventoryController::OnDestroy() {
   if (PlayerInventory) PlayerInventory->ActionOnDestoy();
   grenadeCooldown.Reset();
@@ -93,6 +100,7 @@ void InventoryController::Subscription() {
   inventory.EventsOf(environment).onClickItem.Add(this, &Self::PickUpItem);
 
   inventory.EventsOf(backBag).onAddItemToStorage.Add(this, &Self::EquipBackBag);
+  inventory.EventsOf(backBag).onRemoveItemFromStorage.Add(this, &Self::TakeOffBackBag);
   for (const StorageType type :
        {armor, helmet, pants, boots, clothesHead, clothesBody, clothesLeg, clothesFoot, backBag}) {
     inventory.EventsOf(type).onAddItemToStorage.Add(this, &Self::WearableGraphicShow);
@@ -129,6 +137,20 @@ void InventoryController::SetPlayerInventoryToPalyer() {
 void InventoryController::EquipBackBag(const ItemPtr& item) {
   if (const auto* backpack = dynamic_cast<const ProductBackBag*>(item->Prototype.Get()))
     PlayerInventory->GetStorage(StorageType::stored)->MaxCountCell = backpack->maxCellCount;
+}
+
+void InventoryController::TakeOffBackBag(const ItemPtr&) {
+  PlayerInventory->GetStorage(StorageType::stored)->MaxCountCell = InstanceConfigFactory::DEFAULT_STORAGE_COUNT;
+}
+
+/// Not before the frame ends: he may be changing one backpack for another.
+void InventoryController::DropWhatHasNoCell() {
+  const Storage* stored = PlayerInventory->GetStorage(StorageType::stored);
+  if (!stored || stored->IsInterminable || stored->CountCell() <= stored->MaxCountCell) return;
+  const ItemList items = PlayerInventory->GetAllItems(StorageType::stored);
+  for (const ItemPtr& item : items | std::views::drop(std::max(stored->MaxCountCell, 0)))
+    if (PlayerInventory->RemoveItem(StorageType::stored, item))
+      PlayerInventory->AddItem(StorageType::environment, item);
 }
 
 void InventoryController::WearableGraphicShow(const ItemPtr& item) { Dress(item, true); }

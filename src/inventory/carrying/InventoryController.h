@@ -21,6 +21,7 @@ class InventoryController : public Component {
 
   void Wake() override;
   void Start() override;
+  void LateUpdate() override;
   void OnDestroy() override;
 
   // --- In his hands (InventoryControllerWeapon.cpp) ---
@@ -53,6 +54,8 @@ class InventoryController : public Component {
   void ClickMeleeItem(const ItemPtr& item, const ClickParams&);
 
   void EquipBackBag(const ItemPtr& item);
+  void TakeOffBackBag(const ItemPtr&);
+  void DropWhatHasNoCell();
   void WearableGraphicShow(const ItemPtr& item);
   void WearableGraphicHide(const ItemPtr& item);
   void PickUpItem(const ItemPtr& item, const ClickParams&);
