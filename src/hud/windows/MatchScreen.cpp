@@ -192,7 +192,8 @@ void MatchScreen::Show(const ScreenParts& parts) {
     SetShown(top->resurrectionHPBar, parts.lifeLeft);
   }
   if (const Ref<WalkWindow> onFoot = WalkWindow::instance) {
-    if (parts.actions != _shown.actions) onFoot->ShowActions(parts.actions);
+    // A weapon that is chosen meanwhile shows its buttons.
+    if (!parts.actions || !_shown.actions) onFoot->ShowActions(parts.actions);
     if (parts.run != _shown.run) SetShown(onFoot->buttonRun, parts.run);
     if (parts.quickSlots != _shown.quickSlots) onFoot->ShowQuickSlots(parts.quickSlots);
     if (parts.areSlotsInCar != _shown.areSlotsInCar)

@@ -64,7 +64,9 @@ void InventoryController::Start() {
 }
 
 void InventoryController::LateUpdate() {
-  if (PlayerInventory) DropWhatHasNoCell();
+  if (!PlayerInventory) return;
+  DropWhatHasNoCell();
+  if (_isChoicePending && CanHoldWeapon()) EquipCurrentWeapon();
 }
 
 void InventoryController::OnDestroy() {

@@ -25,7 +25,7 @@ class InventoryController : public Component {
   void OnDestroy() override;
 
   // --- In his hands (InventoryControllerWeapon.cpp) ---
-  /// None: his bare hands. False where nothing changes.
+  /// None: his bare hands. False where nothing changes. Who swims or is down takes it once he can hold it.
   bool EquipWeapon(const ItemPtr& item);
   bool EquipCurrentWeapon();
   /// The one in his hands has run dry.
@@ -43,6 +43,7 @@ class InventoryController : public Component {
   void MyPlayerCreated();
   void SetPlayerInventoryToPalyer();
 
+  static bool CanHoldWeapon();
   void OnSelectWeapon(const ItemPtr& item) { EquipWeapon(item); }
   void EquipUpgradeOnWeapon(const ItemPtr& item);
   void AddWeaponUpgrade(ItemWeapon& item, const ItemWeapon::UpgradePtr& upgrade);
@@ -66,4 +67,5 @@ class InventoryController : public Component {
   void StopPlayerMoving(bool needToStop);
 
   std::unique_ptr<::PlayerInventory> _playerInventory;
+  bool _isChoicePending = false;
 };

@@ -42,9 +42,17 @@ void InventoryController::ReloadWeaponInHands() {
 
 // --- Taking one ---
 
+bool InventoryController::CanHoldWeapon() {
+  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  return player && !player->waitingResurrection &&
+         !(player->tController && player->tController->playerState == PlayerState::Swimming);
+}
+
 bool InventoryController::EquipWeapon(const ItemPtr& item) {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   if (!player || !player->weaponManager) return false;
+  _isChoicePending = item && !CanHoldWeapon();
+  if (_isChoicePending) return false;
   if (BuffController::instance) BuffController::instance->CancelBuff();
   const Ref<Product> product = item && item->Prototype ? item->Prototype : ProductConfig::knuckles["RAVLO"];
   if (!dynamic_cast<const ProductEquippableWeapon*>(product.Get())) return false;

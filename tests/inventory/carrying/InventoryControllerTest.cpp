@@ -1,6 +1,10 @@
+#include "combatants/movement/ThirdPersonController.h"
+#include "combatants/player/PlayerBehavior.h"
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/pickup/LootController.h"
 #include "support/LootMatch.h"
+#include "weapons/equipping/EquipmentWeaponManager.h"
+#include "weapons/equipping/WeaponManager.h"
 
 namespace {
 
@@ -20,6 +24,26 @@ TEST(InventoryController, WithoutABackpackItsCellsAreGoneAndWhatWasInThemFalls) 
   std::string fallen;
   for (const auto& [id, items] : match.Chests(0)) fallen += items + "; ";
   EXPECT_EQ(fallen, "bag bag RAVLO_ammoRifle:150; ");
+}
+
+TEST(InventoryController, WhoIsDownOrSwimsTakesAGunIntoHisHandsAfterwards) {
+  const auto inHands = [] { return PlayerBehavior::MyPlayer()->weaponManager->equipedManager->equippedIDWeapon; };
+  for (const bool swims : {false, true}) {
+    SCOPED_TRACE(swims);
+    LootMatch match(1);
+    match.In(0, [&] {
+      PlayerBehavior& me = *PlayerBehavior::MyPlayer();
+      const std::string before = inHands();
+      if (swims) me.tController->playerState = PlayerState::Swimming;
+      else me.waitingResurrection = true;
+      MyInventory().AddItem(StorageType::firstWeapon, Item("Weapon_Rifle01"));
+      EXPECT_EQ(inHands(), before);
+      me.tController->playerState = PlayerState::Stand;
+      me.waitingResurrection = false;
+    });
+    match.Seconds(0.5);
+    EXPECT_EQ(match.Ask(0, inHands), "Weapon_Rifle01");
+  }
 }
 
 }  // namespace
