@@ -37,30 +37,42 @@ void BaseChest::TryGetItem(const ItemPtr& item) {
 
   const int room = CanPickUpItem(item);
   if (room <= 0) return TellThatItDoesNotFit(*item);
-  const int count = CanGetItem(item->Id, room);
+  const int place = PlaceAmongEquals(*item), count = CanGetItem(item->Id, room, place);
   if (count == 0) return;
-  if (isLocal) HandOver(GetItemWithID(item->Id, count));
-  else ChestController::instance->TryGetItem(id, item->Id, count);
+  if (isLocal) HandOver(GetItemWithID(item->Id, count, place));
+  else ChestController::instance->TryGetItem(id, item->Id, count, place);
 }
 
 int BaseChest::CanPickUpItem(const ItemPtr& item) const {
   return InventoryController::instance->PickUpManager->CanPickUp(item);
 }
 
-ItemPtr BaseChest::FindItem(const std::string& idItem) const {
-  const auto found = std::ranges::find(listItem, idItem, &ItemBase::Id);
-  return found == listItem.end() ? nullptr : *found;
+int BaseChest::PlaceAmongEquals(const ItemBase& item) const {
+  const auto itself = std::ranges::find(listItem, &item, &ItemPtr::get);
+  return itself == listItem.end()
+             ? 0
+             : std::count_if(listItem.begin(), itself, [&](const ItemPtr& other) { return other->Id == item.Id; });
 }
 
-int BaseChest::CanGetItem(const std::string& idItem, int canGetCount) const {
-  const ItemPtr item = FindItem(idItem);
+ItemPtr BaseChest::FindItem(const std::string& idItem, int place) const {
+  ItemPtr found;
+  for (const ItemPtr& item : listItem) {
+    if (item->Id != idItem) continue;
+    found = item;
+    if (place-- <= 0) break;
+  }
+  return found;
+}
+
+int BaseChest::CanGetItem(const std::string& idItem, int canGetCount, int place) const {
+  const ItemPtr item = FindItem(idItem, place);
   return item ? std::clamp(canGetCount, 0, item->Count()) : 0;
 }
 
-ItemPtr BaseChest::GetItemWithID(const std::string& idItem, int countAdd) {
-  const int count = CanGetItem(idItem, countAdd);
+ItemPtr BaseChest::GetItemWithID(const std::string& idItem, int countAdd, int place) {
+  const int count = CanGetItem(idItem, countAdd, place);
   if (count == 0) return nullptr;
-  ItemPtr item = FindItem(idItem);
+  ItemPtr item = FindItem(idItem, place);
   if (const auto stack = ItemAs<ItemConsumable>(item)) item = stack->WithCount(count);
   RemoveItemInChest(item);
   if (listItem.empty()) ActionChestBecameEmpty();

@@ -37,10 +37,12 @@ class BaseChest : public Object, public std::enable_shared_from_this<BaseChest> 
   void TryGetItem(const ItemPtr& item);
   /// He is told why he cannot have it while somebody else searches it.
   void TakeByHand(const ItemPtr& item);
+  /// Of several guns of one product, which it is. All games have them in the same order, under ids of their own.
+  int PlaceAmongEquals(const ItemBase& item) const;
   /// The units that it would give of a product.
-  int CanGetItem(const std::string& idItem, int canGetCount) const;
-  /// Takes them out of this copy. None if there are none.
-  ItemPtr GetItemWithID(const std::string& idItem, int countAdd);
+  int CanGetItem(const std::string& idItem, int canGetCount, int place = 0) const;
+  /// Takes them out of this copy. None if there are none; the last where somebody has taken one before.
+  ItemPtr GetItemWithID(const std::string& idItem, int countAdd, int place = 0);
   /// They go to the local player.
   void HandOver(const ItemPtr& item);
 
@@ -73,7 +75,7 @@ class BaseChest : public Object, public std::enable_shared_from_this<BaseChest> 
   virtual void GetOnCreateCallback(LootPreviewItem&) {}
 
  private:
-  ItemPtr FindItem(const std::string& idItem) const;
+  ItemPtr FindItem(const std::string& idItem, int place = 0) const;
   static Routine PickUpAfterBending(std::shared_ptr<BaseChest> chest);
   void ShowPreview(const ItemPtr& item);
   void HidePreviews();

@@ -67,7 +67,8 @@ class ChestController : public Component {
   Routine GenerateAllChestIE();
 
   // --- What the local player does with them (ChestControllerCalls.cpp) ---
-  void TryGetItem(int idChest, const std::string& idProduct, int countAdd);
+  /// `place` is that among the chest's items of the product.
+  void TryGetItem(int idChest, const std::string& idProduct, int countAdd, int place = 0);
   /// Into a chest nearby, or else into a new one at that place.
   void PutDown(const ItemList& items, Vector3 place);
   void CreateChest(TypeChest chestType, Vector3 position, const ItemList& items,
@@ -79,9 +80,9 @@ class ChestController : public Component {
   bool FindAndGetItemInChest(const ItemPtr& item);
 
   void AskForItem(int idChest, const std::string& idProduct, int idPlayer, int count, double netTime,
-                  const std::string& ticket);
+                  const std::string& ticket, int place);
   void GetItemFromChest(int idChest, const std::string& idProduct, int idPlayer, int count, double netTime,
-                        const std::string& ticket);
+                        const std::string& ticket, int place);
   void AddItemsToChest(int idChest, const std::string& jsonItems, const std::string& ticket);
   void CreateChestForItem(int idNet, TypeChest chestType, Vector3 position, Quaternion rotation,
                           const std::string& jsonItems, double netTime, const std::string& ticket);

@@ -28,27 +28,27 @@ NetView& ChestController::_netView() const { return *object.Find<NetView>(); }
 
 // --- Taking one item ---
 
-void ChestController::TryGetItem(int idChest, const std::string& idProduct, int countAdd) {
+void ChestController::TryGetItem(int idChest, const std::string& idProduct, int countAdd, int place) {
   if (_knowledge != Knowledge::Current) return;
   const std::string ticket = _ledger.Begin({HandOverKind::Take});
-  AskForItem(idChest, idProduct, MyNumber(), countAdd, Network::Time(), ticket);
+  AskForItem(idChest, idProduct, MyNumber(), countAdd, Network::Time(), ticket, place);
 }
 
 /// The master knows who can reach it, as with whole chests.
 void ChestController::AskForItem(int idChest, const std::string& idProduct, int idPlayer, int count, double netTime,
-                                 const std::string& ticket) {
+                                 const std::string& ticket, int place) {
   if (Room::IsMaster() && WithinReach(idPlayer, {idChest}).empty()) return;
   _netView().Call(Room::IsMaster() ? "GetItemFromChest" : "AskForItem", Room::IsMaster() ? To::AllInOrder : To::Master,
-                  idChest, idProduct, idPlayer, count, netTime, ticket);
+                  idChest, idProduct, idPlayer, count, netTime, ticket, place);
 }
 
 void ChestController::GetItemFromChest(int idChest, const std::string& idProduct, int idPlayer, int count, double,
-                                       const std::string& ticket) {
+                                       const std::string& ticket, int place) {
   InOrder([=, this] {
     if (idPlayer == MyNumber()) _ledger.open.erase(ticket);
     const Ref<BaseChest> chest = ChestOf(idChest);
     const ItemPtr item =
-        chest && !chest->isLocal && !chest->chestIsOpen() ? chest->GetItemWithID(idProduct, count) : nullptr;
+        chest && !chest->isLocal && !chest->chestIsOpen() ? chest->GetItemWithID(idProduct, count, place) : nullptr;
     if (!item) return;
     UpdateInfo(idChest);
     _ledger.Confirm(ticket, ItemText({item}));

@@ -48,6 +48,28 @@ TEST(Chests, WhatFindsNoRoomOnArrivalIsPutBack) {
   EXPECT_EQ(match.Chests(0), (ChestTexts{{0, "grenade:2 knife smoke:1"}}));
 }
 
+TEST(Chests, OfTwoEqualGunsTheOneComesThatHeReachesFor) {
+  LootMatch match(2);
+  match.AddChest({{"knife", 1}});
+  match.In(0, [] {
+    const auto gun = Gun("rifle");
+    gun->AddUpgrade(ItemAs<ItemWeaponUpgrade>(Item("sight")));
+    ChestController::instance->CreateChest(TypeChest::LOOTBOX, {}, {Item("rifle"), gun, Item("rifle")});
+  });
+  match.Seconds(0.5);
+  match.In(1, [] {
+    BaseChest& chest = *ChestController::instance->ChestOf(1);
+    chest.TryGetItem(chest.listItem[1]);
+  });
+  match.Seconds(1);
+  EXPECT_TRUE(match.Ask(1, [] { return MyInventory().Weapons().at(0)->ContainsUpgrade(WeaponUpgradeType::sight); }));
+  for (const int game : {0, 1})
+    match.In(game, [] {
+      for (const ItemPtr& left : ChestController::instance->ChestOf(1)->listItem)
+        EXPECT_FALSE(ItemAs<ItemWeapon>(left)->ContainsUpgrade(WeaponUpgradeType::sight));
+    });
+}
+
 TEST(Chests, WhatFallsFromAboveCanBeTakenOnTheGround) {
   LootMatch match(1);
   match.In(0, [] {
@@ -156,7 +178,7 @@ TEST(Chests, IgnoreWhatAPeerMayNotSayOrSaysWrong) {
   const std::string bag = "ItemOneRPCExporter+bag?1?A?$";
   const Quaternion upright = Quaternion::Identity;
   match.In(1, [&] {
-    CallChests("GetItemFromChest", 0, "helmet", 3, 1, 0.0, "a");
+    CallChests("GetItemFromChest", 0, "helmet", 3, 1, 0.0, "a", 0);
     CallChests("TryOpenChests", 3, std::vector<int32_t>{0});
     CallChests("OpenChests", 2, std::vector<int32_t>{0});
     CallChests("SendPositionAndListItems", 7, TypeChest::LOW, Vector3(), upright, bag, 0.0, "b");
