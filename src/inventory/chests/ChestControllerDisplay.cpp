@@ -1,9 +1,9 @@
-#include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/camera/BaseCamera.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/renderers/Renderer.h"
+#include "foundation/GameLayers.h"
 #include "inventory/chests/ChestController.h"
 #include "inventory/chests/ChestItemsPreset.h"
 #include "inventory/pickup/LootController.h"
@@ -22,8 +22,7 @@ bool IsLoot(const RayHit& hit) {
 
 bool CanPickUpNow() {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
-  return player && !player->isDead() && !player->inCar && player->tController->playerState != PlayerState::Swimming &&
-         !LootController::instance->isOpen();
+  return player && !player->isDead() && !player->inCar && !LootController::instance->isOpen();
 }
 
 }  // namespace
@@ -67,7 +66,7 @@ void ChestController::ShowChest(BaseChest& chest, const PlayerBehavior& viewer) 
   else chest.HideChestGraphics();
 
   const bool isHis = chest.belongingToTheTeam == Team::None || chest.belongingToTheTeam == viewer.localTeam();
-  chest.ShowChestUI(distance <= chestUIDistance && isHis && !viewer.inCar && !viewer.inWater() && !viewer.isDead() &&
+  chest.ShowChestUI(distance <= chestUIDistance && isHis && !viewer.inCar && !viewer.isDead() &&
                     (!chest.chestItemsPreset || IsInSight(chest.chestItemsPreset->object, layersMaskChest)));
 }
 
@@ -108,9 +107,17 @@ Ref<Texture> ChestController::GetGlossTexture(RareType rarity) const {
   return index < itemGloss.size() ? itemGloss[index] : nullptr;
 }
 
+/// On water it floats, also for who swims: he lies below the surface.
 Vector3 ChestController::GroundBelow(Vector3 position) const {
-  for (const RayHit& hit : Physics::CastRayThrough(position + Vector3::Up, -Vector3::Up, 100, layersMaskChest))
-    if (!IsLoot(hit)) return hit.point;
+  constexpr LayerMask water = GameLayers::Of(GameLayers::Water);
+  constexpr float deepest = 2, draught = 0.15f;
+  Vector3 from = position + Vector3::Up;
+  for (const RayHit& hit : Physics::CastRayThrough(position, Vector3::Up, deepest, water))
+    if (hit.collider->IsTrigger()) from = hit.point + Vector3::Up * draught;
+  for (const RayHit& hit : Physics::CastRayThrough(from, -Vector3::Up, 100, layersMaskChest | water)) {
+    const bool isAfloat = hit.collider->object.Layer() == GameLayers::Water;
+    if (!IsLoot(hit)) return hit.point - Vector3::Up * (isAfloat ? draught : 0);
+  }
   return position;
 }
 

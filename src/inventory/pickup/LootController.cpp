@@ -118,11 +118,9 @@ void LootController::ThorwAllItems() {
     ChestController::instance->CreateChest(TypeChest::LOOTBOX, PositionForCreateChest(), items);
 }
 
-/// On the ground, where it is drawn, also when he falls or stands at the edge of a roof. Swimmers keep it in reach.
+/// On the ground or afloat, where it is drawn, also when he falls or stands at the edge of a roof.
 Vector3 LootController::PositionForCreateChest() const {
-  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
-  const Vector3 spot = FreeSpotNearby();
-  return player && player->inWater() ? spot : ChestController::instance->GroundBelow(spot);
+  return ChestController::instance->GroundBelow(FreeSpotNearby());
 }
 
 Vector3 LootController::FreeSpotNearby() const {

@@ -88,6 +88,29 @@ TEST(Chests, WhatFallsFromAboveCanBeTakenOnTheGround) {
   EXPECT_NEAR(heights[0], 0, 0.05f);
 }
 
+TEST(Chests, FloatOnWaterAndAreListedForSwimmers) {
+  LootMatch match(1);
+  match.In(0, [] {
+    const auto addWater = [](const char* name, float y, float height, bool isTrigger) {
+      SceneObject& part = SceneObject::Create(name);
+      part.SetLayer(GameLayers::Water);
+      part.SetPosition({100, y, 0});
+      BoxCollider& box = part.Add<BoxCollider>();
+      box.SetSize({50, height, 50});
+      box.SetTrigger(isTrigger);
+    };
+    addWater("surface", 20, 0.02f, true);
+    addWater("what swimmers lie on", 18.73f, 0.4f, false);
+    for (const float height : {18.94f, 19.8f, 30.0f})
+      EXPECT_NEAR(ChestController::instance->GroundBelow({100, height, 0}).y, 19.86f, 0.02f) << height;
+    ChestController::instance->CreateChest(TypeChest::LOOTBOX, {100, 19.86f, 0}, {Item("helmet")});
+    PlayerBehavior::MyPlayer()->SetInWater(true);
+    PlayerBehavior::MyPlayer()->object.SetPosition({102, 18.94f, 0});
+  });
+  match.Seconds(0.5);
+  EXPECT_EQ(match.Ask(0, [] { return ChestController::instance->chestsNear.size(); }), 1u);
+}
+
 TEST(Chests, OfARangeNeverRunOut) {
   LootMatch match(1);
   match.In(0, [] { ChestController::instance->isRehearsalEndless = true; });
