@@ -51,8 +51,6 @@ void AddAltitude(MatchHud& hud, SceneObject& layer) {
   Area room = Inside(Off(AddPlate(AtScreen(layer, Side::High, Side::Middle, {120, 330}, 20), "altitude"))).Inset(8);
   AltitudeIndicator& altitude = room.parent->Add<AltitudeIndicator>();
   hud.top->altitudeIndicator = room.parent;
-  altitude.highEnableParachuteButton = 260;
-  altitude.highForceParachuteStage = 110;
   altitude.playerSpeed = AddHudLabel(room.CutBottom(28), "", 19);
   const Area icon = room.CutTop(40);
   altitude.playerInFreefallIcon = AddIcon(icon, "down").object;

@@ -11,8 +11,8 @@ class AltitudeIndicator : public Component {
   Ref<SceneObject> altitudeMarker;
   Ref<SceneObject> startBar, endBar;  // the altitude of the plane, and the ground
   Ref<SceneObject> playerInFreefallIcon, playerInParachuteIcon;
-  float highEnableParachuteButton = 300;  // metres above the sea, as the next; RoyaleHud.cpp says what is played
-  float highForceParachuteStage = 200;
+  float highEnableParachuteButton = 260;  // metres above the sea, as the next
+  float highForceParachuteStage = 110;
 
   /// That of the HUD.
   static void Show();
