@@ -2,10 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <iostream>
 
 #include "engine/text/Split.h"
-#include "support/KnownDifferences.h"
 
 namespace {
 
@@ -24,11 +24,6 @@ Moments Read(const std::string& told) {
 }
 
 bool IsSingleSequence() { return std::getenv("TOUR_MOMENTS"); }
-
-Differences Unknown(Differences differences) {
-  std::erase_if(differences, IsKnown);
-  return differences;
-}
 
 /// What has failed in a game is told like a difference.
 void TakeFailures(Player player, Differences& differences) {
@@ -50,7 +45,7 @@ Differences Play(const Sequences& sequences, Moments& moments) {
     }
     for (const Player& player : tour.Players()) TakeFailures(player, differences);
     if (IsSingleSequence())  // with the diary
-      for (const std::string& line : Unknown(differences)) ADD_FAILURE() << line;
+      for (const std::string& line : differences) ADD_FAILURE() << line;
   });
   return differences;
 }
@@ -62,7 +57,7 @@ std::string Topic(const std::string& line) { return line.substr(0, line.find(": 
 void Explore(const Sequences& sequences, int seed, Differences& toldTopics) {
   Random random(static_cast<uint64_t>(seed) << 32);  // neighbours would have much in common
   Moments moments = sequences.draw(random);
-  Differences found = Unknown(Play(sequences, moments));
+  Differences found = Play(sequences, moments);
   while (!found.empty()) {
     const std::string topic = Topic(*found.begin());
     if (!toldTopics.contains(topic)) {
@@ -72,7 +67,7 @@ void Explore(const Sequences& sequences, int seed, Differences& toldTopics) {
       });
       std::string text =
           Join("TOUR_MOMENTS='", Told(shortest), "' ./test Tour.", sequences.tour, "  (from seed ", seed, ")");
-      for (const std::string& line : Unknown(Play(sequences, shortest))) {
+      for (const std::string& line : Play(sequences, shortest)) {
         text += "\n  " + line;
         toldTopics.insert(Topic(line));
       }
@@ -80,18 +75,6 @@ void Explore(const Sequences& sequences, int seed, Differences& toldTopics) {
       std::cout << text << std::endl;
     }
     std::erase_if(found, [&](const std::string& line) { return toldTopics.contains(Topic(line)); });
-  }
-}
-
-/// One that was mended has to leave the list.
-void CheckKnownDifferences(const Sequences& sequences) {
-  const std::string here = sequences.tour + ": ";
-  for (const KnownDifference& known : knownDifferences) {
-    if (!known.shown.starts_with(here)) continue;
-    Moments moments = Read(std::string(known.shown.substr(here.size())));
-    const auto tells = [&](const std::string& line) { return line.find(known.trace) != line.npos; };
-    if (std::ranges::none_of(Play(sequences, moments), tells))
-      ADD_FAILURE() << "This shows no longer, so take it off the list of known differences: " << known.what;
   }
 }
 
@@ -113,10 +96,9 @@ void TrySequences(const Sequences& sequences) {
     return;
   }
   const std::optional<Seeds> seeds = Seeds::Wanted();
-  if (!seeds) CheckKnownDifferences(sequences);
   for (const std::string& told : seeds ? std::vector<std::string>() : sequences.kept) {
     Moments moments = Read(told);
-    for (const std::string& line : Unknown(Play(sequences, moments))) ADD_FAILURE() << line << "\nafter: " << told;
+    for (const std::string& line : Play(sequences, moments)) ADD_FAILURE() << line << "\nafter: " << told;
   }
   const auto [first, last] = seeds.value_or(Seeds{1, 3});
   Differences toldTopics;

@@ -13,7 +13,6 @@
 #include "engine/network/Room.h"
 #include "engine/text/Split.h"
 #include "foundation/storage/settings.h"
-#include "support/KnownDifferences.h"
 #include "support/Tour.h"
 
 namespace {
@@ -274,7 +273,7 @@ void Stranger::Act() {
   } catch (const std::exception&) {  // nothing of the kind is there yet, or it cannot be written
     return;
   }
-  if (message.size() > largestMessage || (IsKnown(what) && !_order.NamesMessages())) return;
+  if (message.size() > largestMessage) return;
   const int manner = _random.Range(0, 100);
   if (manner < 65) {
     _link->Send(message);

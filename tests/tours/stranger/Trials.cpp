@@ -7,7 +7,6 @@
 #include <iostream>
 #include <map>
 
-#include "support/KnownDifferences.h"
 #include "support/Sequences.h"
 #include "tours/stranger/Stranger.h"
 
@@ -81,23 +80,12 @@ void Explore(const std::string& test, int seed) {
   }
 }
 
-/// One that was mended has to leave the list.
-void CheckKnownDifferences(const std::string& test) {
-  const std::string here = test + ": ";
-  for (const KnownDifference& known : knownDifferences)
-    if (known.shown.starts_with(here) &&
-        Run(test, StrangersOrder::Read(std::string(known.shown.substr(here.size())))).harm.empty())
-      ADD_FAILURE() << "This does no harm any more, so take it off the list of known differences: " << known.what;
-}
-
 }  // namespace
 
 void TryStrangers(const SpoiltMatch& match) {
   const std::string test = testing::UnitTest::GetInstance()->current_test_info()->name();
   if (const char* order = std::getenv("STRANGER"))
     return Tour::Run(test, [&](Tour& tour) { match(tour, StrangersOrder::Read(order)); });
-  const std::optional<Seeds> seeds = Seeds::Wanted();
-  if (!seeds) CheckKnownDifferences(test);
-  const auto [first, last] = seeds.value_or(Seeds{1, 1});
+  const auto [first, last] = Seeds::Wanted().value_or(Seeds{1, 1});
   for (int seed = first; seed <= last; ++seed) Explore(test, seed);
 }
