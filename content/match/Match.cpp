@@ -3,6 +3,7 @@
 #include "buffs/PlayerBuffManager.h"
 #include "combatants/health/deadToWater.h"
 #include "combatants/looks/OutlineShaderController.h"
+#include "content/modes/Mode.h"
 #include "engine/core/SceneObject.h"
 #include "engine/network/NetView.h"
 #include "foundation/GameLayers.h"
@@ -24,7 +25,8 @@ SpawnPointChief& AddMatch(const MatchSetUp& setUp) {
   GameController& controller = match.Add<GameController>();
   controller.curTypeGame = setUp.offlineType;
   controller.collisionGround = GameLayers::GroundMask;
-  controller.typeGameWithFlag = {TypeGame::TDM, TypeGame::SkyBlock, TypeGame::WalkingRobots};
+  for (const Mode& mode : Modes())
+    if (mode.hasFlags) controller.typeGameWithFlag.push_back(mode.type);
   match.Add<PlayerBuffManager>();
 
   MatchParts parts{setUp};

@@ -14,5 +14,6 @@ MODE(TypeGame::Brawlfields) {
   mode.mostPlayers = 30;
   mode.isWatchedByTheDead = true;
   mode.windows = {"RoyaleStart", "Royale"};
+  mode.firstWin = {.moneyType = MoneyType::Gold, .count = 10};
   mode.statistics = {3, "SetStatsBrawlfields"};
 }

@@ -16,6 +16,7 @@ MODE(TypeGame::deathmath) {
   mode.rules = {"Plain", "Plain", "Plain"};
   mode.arenaRules = {"Hill"};
 
+  mode.firstWin = {.count = 500};
   mode.streaks = Streaks::Alone;
   mode.hasArenaChests = mode.hasLeaders = true;
   mode.statistics = {2, "SetStatsDeathmath"};

@@ -8,6 +8,8 @@
 #include "content/texts/Texts.h"
 #include "engine/maths/Vector.h"
 #include "foundation/TypeGame.h"
+#include "progression/rewards/FirstWinConfig.h"
+#include "progression/rewards/RewardGenerator.h"
 
 /// How players get into a mode.
 enum class WayIn : uint8_t {
@@ -60,6 +62,17 @@ struct Mode {
   // What a round is about is drawn among all of these. Here are templates of GameTypeRules/ …
   std::vector<std::string> rules;
   std::vector<std::string> arenaRules;  // … and here those that each arena has of its own: content/match/Rules.h
+  bool hasFlags = false;                // among them are flags to take
+  RewardConfig::RewardInfo pay{.cashBaseReward = 80,  // a middling match pays about 250
+                               .cashPlaceFactor = 1.1f,
+                               .cashRewardForKill = 20,
+                               .cashRewardForDamage = 0.08f,
+                               .expRewardByPlace = {160, 135, 120, 110, 100, 95, 90, 85, 80, 80},
+                               .expBaseReward = 110,
+                               .expFactorWin = 1.4f,
+                               .expFactorDraw = 1,
+                               .expFactorLose = 0.75f};
+  FirstWinConfig::WinParameters firstWin;  // of a day: worth two middling matches, or nothing
 
   Streaks streaks = Streaks::None;
   bool hasArenaChests = false;

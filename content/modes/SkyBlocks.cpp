@@ -14,6 +14,7 @@ MODE(TypeGame::SkyBlock) {
   mode.roundSeconds = 300;
   mode.killsToWin = 5;  // blocks
   mode.rules = {"SkyBlocks"};
+  mode.hasFlags = true;
   mode.isOnFoot = true;
 
   mode.streaks = Streaks::InTeams;

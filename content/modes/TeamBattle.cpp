@@ -17,7 +17,9 @@ MODE(TypeGame::TDM) {
   mode.killsToWin = 40;
   mode.rules = {"Plain", "Plain"};
   mode.arenaRules = {"OnePoint", "AllPoints", "Assault", "Flags"};
+  mode.hasFlags = true;
 
+  mode.firstWin = {.count = 500};
   mode.streaks = Streaks::InTeams;
   mode.hasArenaChests = mode.hasLeaders = true;
   mode.statistics = {1, "SetStatsTDM"};  // with which the lobby opens them

@@ -14,6 +14,7 @@ MODE(TypeGame::WalkingRobots) {
   mode.windows = {"TwoListsStart", "TwoLists"};
   mode.roundSeconds = 300;
   mode.arenaRules = {"Flags"};
+  mode.hasFlags = true;
 
   mode.streaks = Streaks::InTeams;
 }

@@ -19,5 +19,6 @@ MODE(TypeGame::Zombie) {
   mode.respawnSeconds = 4;
   mode.rules = {"Plain"};
   mode.isOnFoot = true;
+  mode.firstWin = {.count = 700};
   mode.streaks = Streaks::Alone;
 }

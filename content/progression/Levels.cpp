@@ -71,20 +71,7 @@ TEMPLATE("Prefabs/RatingManager") {
   root.Add<RatingManager>().ratingGroupList = {{}, {100}, {150}, {250}, {400}, {600}, {1000}};
 }
 
-/// A middling match pays about 250.
 ASSET(RewardConfig, "EndGameRewardConfig") {
-  RewardConfig::RewardInfo info{.cashBaseReward = 80,
-                                .cashPlaceFactor = 1.1f,
-                                .cashRewardForKill = 20,
-                                .cashRewardForDamage = 0.08f,
-                                .expRewardByPlace = {160, 135, 120, 110, 100, 95, 90, 85, 80, 80},
-                                .expBaseReward = 110,
-                                .expFactorWin = 1.4f,
-                                .expFactorDraw = 1,
-                                .expFactorLose = 0.75f};
   for (const Mode& mode : Modes())
-    if (mode.HasRounds()) {
-      info.typeGame = mode.type;
-      asset.rewards.push_back(info);
-    }
+    if (mode.HasRounds()) asset.rewards.emplace_back(mode.pay).typeGame = mode.type;
 }
