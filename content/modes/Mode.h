@@ -72,7 +72,7 @@ struct Mode {
                                .expFactorWin = 1.4f,
                                .expFactorDraw = 1,
                                .expFactorLose = 0.75f};
-  FirstWinConfig::WinParameters firstWin;  // of a day: worth two middling matches, or nothing
+  FirstWinConfig::WinParameters firstWin;  // of a day. Without one, the day's first match pays twice
 
   Streaks streaks = Streaks::None;
   bool hasArenaChests = false;

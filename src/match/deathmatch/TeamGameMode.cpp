@@ -14,11 +14,14 @@
 #include "modes/flags/ZAVFlagManager.h"
 #include "net/maps/MatchSettings.h"
 #include "social/friends/FriendsUIGame.h"
+#include "store/analytics/AnalyticsWrapper.h"
 
 bool TeamGameMode::CanStartNow() const {
-  const int half = PVPManager::instance->CountPlayerForStart() / 2;
+  const int half = FewestPlayers() / 2;
   return HasReadyPlayers(half, half);
 }
+
+int TeamGameMode::FewestPlayers() const { return PVPManager::instance->CountPlayerForStart(); }
 
 bool TeamGameMode::HasReadyPlayers(int neededMates, int neededOthers) const {
   if (!DefaultGameMode::CanStartNow() || TDMManager::MyTeam() == Team::None) return false;
@@ -57,6 +60,12 @@ TDMResult TeamGameMode::GetRoundResult() const {
   const int ours = Room::Get<int>(ToText(TDMManager::MyTeam()));
   const int theirs = Room::Get<int>(ToText(TDMManager::enemyTeam()));
   return ours > theirs ? TDMResult::Winner : ours < theirs ? TDMResult::Loser : TDMResult::Draw;
+}
+
+void TeamGameMode::ReportRound() const {
+  if (const Ref<ZAVFlagManager> flag = ZAVFlagManager::instance)
+    AnalyticsWrapper::LogEvent(AnalyticsWrapper::EV_TDM_VICTORY_CONDITION,
+                               {{ToText(GameType()), flag->winerTeam == NetTeam::none ? "Score" : "Flag"}});
 }
 
 Ref<MatchSettings> TeamGameMode::GetMatchSettings() const {

@@ -10,11 +10,15 @@ class TeamGameMode : public DefaultGameMode {
 
   /// With enough players on both sides.
   bool CanStartNow() const override;
+  /// Of both sides together.
+  virtual int FewestPlayers() const;
   void StartRound() override;
   void RestartRound() override;
 
   /// By the room's properties "One" and "Two".
   TDMResult GetRoundResult() const override;
+  /// Where there is a flag to take.
+  void ReportRound() const override;
   std::string EndGameModeTitle() const override;
   std::vector<PlayerInfoPanelParams> GetPlayersList(const PlayerFilter& filter = nullptr) override;
   PlayersScrollType TypeOfScrollForGameMode() const override { return PlayersScrollType::GeneralTeamMatch; }

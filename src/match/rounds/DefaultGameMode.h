@@ -33,6 +33,8 @@ class DefaultGameMode : public Object {
   // --- Rounds ---
   virtual bool IsAutoStart() const { return false; }
   virtual bool CanStartNow() const;
+  /// How long a round lasts where no room counts its time.
+  virtual float RoundSeconds() const { return 240; }
   virtual void StartRound();
   virtual void RestartRound();
   virtual void EndRound();
@@ -48,6 +50,8 @@ class DefaultGameMode : public Object {
   virtual TDMResult GetRoundResult() const { return TDMResult::Draw; }
   /// Whether a round in which nobody scored was one all the same, and is paid.
   virtual bool DoesDrawCount() const { return false; }
+  /// Tells the analytics what has decided the round. Only the master's game does.
+  virtual void ReportRound() const {}
   virtual std::string GameModeTitle() const;
   virtual std::string EndGameModeTitle() const { return "None"; }
   /// The best first. Without a filter, of all players.

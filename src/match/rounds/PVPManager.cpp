@@ -12,9 +12,9 @@
 #include "hud/markers/HitMarks.h"
 #include "hud/windows/GameTopWindow.h"
 #include "match/GameController.h"
+#include "match/rounds/DefaultGameMode.h"
 #include "match/rounds/RoomTimer.h"
 #include "missions/events/GameplayEventsManager.h"
-#include "modes/critterra/CritterraController.h"
 #include "net/connection/NetworkSession.h"
 #include "net/properties/PlayerPropsKeys.h"
 #include "store/analytics/AnalyticsWrapper.h"
@@ -31,17 +31,10 @@ DESCRIBE(PVPManager, Component) {
 
 thread_local Ref<PVPManager> PVPManager::instance;
 thread_local Event<> PVPManager::onPVPStarted;
-thread_local float PVPManager::timeRound = standartTimeRound;
 
 void PVPManager::Wake() {
   instance = this;
-  timeRound = GameController::IsPlaying(TypeGame::Critterra) ? CritterraController::timeRound : standartTimeRound;
   if (settings::offlineMode()) SetEnabled(false);
-}
-
-void PVPManager::Start() {
-  if (GameController::IsPlaying(TypeGame::Boostball)) countPlayerForStart = 2;
-  Init();
 }
 
 void PVPManager::Update() {
@@ -85,7 +78,8 @@ double PVPManager::TimeOfRoundStart() const {
 }
 
 double PVPManager::GetTime() const {
-  return Room::IsJoined() ? std::abs(Network::Time() - std::max(0.0, TimeOfRoundStart())) : timeRound;
+  if (!Room::IsJoined()) return GameController::instance->CurrentGameMode().RoundSeconds();
+  return std::abs(Network::Time() - std::max(0.0, TimeOfRoundStart()));
 }
 
 void PVPManager::TimeOut() {

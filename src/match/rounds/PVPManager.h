@@ -11,17 +11,14 @@ class PlayerBehavior;
 /// What the rounds of an online match have in common. Its view carries the calls of the teams too.
 class PVPManager : public Component {
  public:
-  static constexpr float standartTimeRound = 240;
-
   static thread_local Ref<PVPManager> instance;
   static thread_local Event<> onPVPStarted;  // a round has begun for the player here
 
-  int countPlayerForStart = 2;  // of a team mode
+  int countPlayerForStart = 2;  // of a team mode that does not say it itself
   int myPlayerPlace = -1;       // at the end of the match, from 1 on
   int myPlace = 0;              // in the list of his team, from 0 on
 
   // --- Rounds that count from the room's "StartRoundTime"; the others have a RoomTimer ---
-  static thread_local float timeRound;
   double startRoundTimeOnPause = 0;  // when the connection was lost
   bool needToCheckRoundIndex = false;
 
@@ -53,7 +50,7 @@ class PVPManager : public Component {
 
   void EndTDMwithDelay();
   void EndTDM();
-  /// What decided the match. Before the rules end the round, and forget it.
+  /// Before the rules end the round, and forget what decided it.
   static void SendTDMStatistics();
   void EndSandbox();
   void EndPVPGame();
@@ -67,7 +64,7 @@ class PVPManager : public Component {
   void winerNameMessage(const std::string& name);
 
   void Wake() override;
-  void Start() override;
+  void Start() override { Init(); }
   void Update() override;
   void OnPause(bool isPaused) override {
     if (isPaused) SaveCounters();

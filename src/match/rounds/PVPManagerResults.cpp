@@ -25,11 +25,7 @@
 #include "match/rounds/DefaultGameMode.h"
 #include "match/rounds/PVPManager.h"
 #include "missions/events/GameplayEventsManager.h"
-#include "modes/critterra/CritterraController.h"
 #include "modes/flags/ZAVFlagController.h"
-#include "modes/flags/ZAVFlagManager.h"
-#include "modes/robbers/CopsAndRobbersController.h"
-#include "modes/skyblock/SkyBlockStatistics.h"
 #include "net/properties/NetPlayerExtentions.h"
 #include "net/properties/PlayerPropsKeys.h"
 #include "store/adverts/VideoAdWrapper.h"
@@ -175,30 +171,7 @@ void PVPManager::ResetAllCar() {
 }
 
 void PVPManager::SendTDMStatistics() {
-  using Report = AnalyticsWrapper;
-  const TypeGame type = GameController::instance->curTypeGame;
-  if (type == TypeGame::tanks) Report::LogEvent(Report::EV_TANKS_MODE_KILLRATE);
-  if (!Room::IsMaster()) return;
-
-  const Ref<ZAVFlagManager> flag = ZAVFlagManager::instance;
-  const bool isWonByFlag = flag && flag->winerTeam != NetTeam::none;
-  if (flag && (type == TypeGame::tanks || type == TypeGame::TDM))
-    Report::LogEvent(Report::EV_TDM_VICTORY_CONDITION, {{ToText(type), isWonByFlag ? "Flag" : "Score"}});
-  if (flag && type == TypeGame::SkyBlock)
-    Report::LogEvent(Report::EV_SKYBLOCKS_STATS, {{"Special_block_grab", ToText(SkyBlockStatistics::blocksPickedUp)},
-                                                  {"Special_block_drop", ToText(SkyBlockStatistics::blocksStacked)},
-                                                  {"Victory_condition", isWonByFlag ? "Holy_block" : "Score"}});
-  if (const auto chase = CopsAndRobbersController::instance; chase && type == TypeGame::CopsAndRobbers)
-    Report::LogEvent(Report::EV_COPS_AND_ROBBERS_STATS, {{"Gates_destroy", ToText(chase->gatesDestroyed)}});
-  if (const auto hunt = CritterraController::instance; hunt && type == TypeGame::Critterra)
-    Report::LogEvent(Report::EV_CRITTERRA_VICTORY,
-                     {{"Victory_condition", hunt->winnerTeam == TDMResult::None ? "Score" : "Critterra"}});
-  if (type == TypeGame::Boostball && Room::Has("red") && Room::Has("blue"))
-    Report::LogEvent(Report::EV_SKYBLOCKS_STATS,
-                     {{"Goals_count", ToText(int64_t{Room::Get<int>("red")} + Room::Get<int>("blue"))}});
-  if (const auto flags = ZAVFlagController::instance; flags && type == TypeGame::WalkingRobots)
-    Report::LogEvent(Report::EV_MECHDROP_STATS,
-                     {{"Victory_condition", flags->winnerTeam == TDMResult::None ? "Score" : "Flag"}});
+  if (Room::IsMaster()) GameController::instance->CurrentGameMode().ReportRound();
 }
 
 // --- A round of the online sandbox ---

@@ -1,12 +1,14 @@
 #include "modes/boostball/BoostballGameMode.h"
 
 #include "combatants/player/PlayerBehavior.h"
+#include "engine/network/Room.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "hud/windows/GameInfoWindow.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "modes/boostball/BoostballCotroller.h"
 #include "social/friends/FriendsUIGame.h"
+#include "store/analytics/AnalyticsWrapper.h"
 #include "vehicles/EntityBehavior.h"
 
 bool BoostballGameMode::CanStartNow() const {
@@ -42,6 +44,13 @@ void BoostballGameMode::EndRound() {
   if (BoostballCotroller::instance) BoostballCotroller::instance->inRestartWindow = true;
   for (const Ref<EntityBehavior>& vehicle : GameController::instance->arrAllCar)
     if (vehicle) vehicle->HideCrown();
+}
+
+void BoostballGameMode::ReportRound() const {
+  const std::string red = ToText(NetTeam::red), blue = ToText(NetTeam::blue);
+  if (!Room::Has(red) || !Room::Has(blue)) return;
+  const int64_t goals = int64_t{Room::Get<int>(red)} + Room::Get<int>(blue);
+  AnalyticsWrapper::LogEvent(AnalyticsWrapper::EV_SKYBLOCKS_STATS, {{"Goals_count", ToText(goals)}});
 }
 
 std::string BoostballGameMode::EndGameModeTitle() const {

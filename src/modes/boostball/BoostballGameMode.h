@@ -9,6 +9,7 @@ class BoostballGameMode : public TeamGameMode {
  public:
   bool IsAutoStart() const override { return true; }
   bool CanStartNow() const override;
+  int FewestPlayers() const override { return 2; }
   void StartRound() override { StartRoundWithAction({}); }
   /// The action follows as soon as the player sees the field.
   void StartRoundWithAction(std::function<void()> onStart);
@@ -16,6 +17,7 @@ class BoostballGameMode : public TeamGameMode {
   /// Into the next round of this match.
   void RestartBoostball();
   void EndRound() override;
+  void ReportRound() const override;
   std::string EndGameModeTitle() const override;
   bool DoesDrawCount() const override { return true; }
 };

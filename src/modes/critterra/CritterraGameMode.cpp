@@ -2,6 +2,9 @@
 
 #include "combatants/player/PlayerBehavior.h"
 #include "modes/critterra/CritterraController.h"
+#include "store/analytics/AnalyticsWrapper.h"
+
+float CritterraGameMode::RoundSeconds() const { return CritterraController::timeRound; }
 
 void CritterraGameMode::StartRound() {
   TDMGameMode::StartRound();
@@ -17,4 +20,12 @@ void CritterraGameMode::EndRound() {
 TDMResult CritterraGameMode::GetRoundResult() const {
   const Ref<CritterraController> hunt = CritterraController::instance;
   return hunt && hunt->winnerTeam != TDMResult::None ? hunt->winnerTeam : TDMGameMode::GetRoundResult();
+}
+
+void CritterraGameMode::ReportRound() const {
+  const Ref<CritterraController> hunt = CritterraController::instance;
+  if (!hunt) return;
+  const bool isWonByScore = hunt->winnerTeam == TDMResult::None;
+  AnalyticsWrapper::LogEvent(AnalyticsWrapper::EV_CRITTERRA_VICTORY,
+                             {{"Victory_condition", isWonByScore ? "Score" : "Critterra"}});
 }

@@ -5,8 +5,10 @@
 /// The rules of the hunt for creatures.
 class CritterraGameMode : public TDMGameMode {
  public:
+  float RoundSeconds() const override;
   void StartRound() override;
   void EndRound() override;
   TDMResult GetRoundResult() const override;
+  void ReportRound() const override;
   bool DoesDrawCount() const override { return true; }
 };

@@ -6,4 +6,5 @@
 class WalkingRobotsGameMode : public TDMGameMode {
  public:
   void EndRound() override;
+  void ReportRound() const override;
 };

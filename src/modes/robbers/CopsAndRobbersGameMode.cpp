@@ -19,6 +19,7 @@
 #include "modes/robbers/CopsAndRobbersController.h"
 #include "modes/robbers/CopsRobbersSettings.h"
 #include "social/friends/FriendsUIGame.h"
+#include "store/analytics/AnalyticsWrapper.h"
 
 bool CopsAndRobbersGameMode::CanStartNow() const {
   const Ref<CopsAndRobbersController>& chase = CopsAndRobbersController::instance;
@@ -86,6 +87,12 @@ std::string CopsAndRobbersGameMode::GameModeTitle() const {
 }
 
 std::string CopsAndRobbersGameMode::EndGameModeTitle() const { return ScriptLocalization::Get("Game_Common/cr_over"); }
+
+void CopsAndRobbersGameMode::ReportRound() const {
+  if (const Ref<CopsAndRobbersController>& chase = CopsAndRobbersController::instance)
+    AnalyticsWrapper::LogEvent(AnalyticsWrapper::EV_COPS_AND_ROBBERS_STATS,
+                               {{"Gates_destroy", ToText(chase->gatesDestroyed)}});
+}
 
 float CopsAndRobbersGameMode::GetTimeForRespawn(Team team) const {
   const Ref<CopsAndRobbersController>& chase = CopsAndRobbersController::instance;

@@ -17,6 +17,7 @@ class CopsAndRobbersGameMode : public TeamGameMode {
   std::string EndGameModeTitle() const override;
   /// The match itself says who has won, by the gates.
   TDMResult GetRoundResult() const override { return TDMResult::None; }
+  void ReportRound() const override;
   float GetTimeForRespawn(Team team) const override;
 
  private:

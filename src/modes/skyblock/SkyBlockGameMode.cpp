@@ -5,6 +5,8 @@
 #include "match/GameController.h"
 #include "modes/flags/ZAVFlagManager.h"
 #include "modes/skyblock/SkyBlockController.h"
+#include "modes/skyblock/SkyBlockStatistics.h"
+#include "store/analytics/AnalyticsWrapper.h"
 
 /// Once the camera has come down to the player.
 static void ShowRound() {
@@ -32,6 +34,15 @@ void SkyBlockGameMode::EndRound() {
   TDMGameMode::EndRound();
   if (SkyBlockController::instance) SkyBlockController::instance->Reset();
   if (ZAVFlagManager::instance) ZAVFlagManager::instance->beganRestart = false;
+}
+
+void SkyBlockGameMode::ReportRound() const {
+  const Ref<ZAVFlagManager> block = ZAVFlagManager::instance;
+  if (!block) return;
+  AnalyticsWrapper::LogEvent(AnalyticsWrapper::EV_SKYBLOCKS_STATS,
+                             {{"Special_block_grab", ToText(SkyBlockStatistics::blocksPickedUp)},
+                              {"Special_block_drop", ToText(SkyBlockStatistics::blocksStacked)},
+                              {"Victory_condition", block->winerTeam == NetTeam::none ? "Score" : "Holy_block"}});
 }
 
 std::string SkyBlockGameMode::EndGameModeTitle() const { return ScriptLocalization::Get("Game_Common/sb_over"); }

@@ -8,6 +8,7 @@ class SkyBlockGameMode : public TDMGameMode {
   void StartRound() override;
   void RestartRound() override;
   void EndRound() override;
+  void ReportRound() const override;
   std::string EndGameModeTitle() const override;
   bool DoesDrawCount() const override { return true; }
 };

@@ -13,6 +13,7 @@
 #include "net/connection/NetworkSession.h"
 #include "net/maps/MatchSettings.h"
 #include "social/friends/FriendsUIGame.h"
+#include "store/analytics/AnalyticsWrapper.h"
 
 void TanksGameMode::StartRound() {
   constexpr float beginning = 3;
@@ -39,6 +40,7 @@ void TanksGameMode::RestartRound() {
 }
 
 void TanksGameMode::EndRound() {
+  AnalyticsWrapper::LogEvent(AnalyticsWrapper::EV_TANKS_MODE_KILLRATE);
   TeamGameMode::EndRound();
   RoomTimer::instance->VisibleRoomByTimer(false);
   Room::SetListed(false);  // nobody comes into a battle that is over
