@@ -16,6 +16,7 @@
 #include "match/GameController.h"
 #include "social/friends/FriendsStatistics.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
+#include "store/analytics/ReportedMode.h"
 
 DESCRIBE(AnalyticsWrapper, Component) {}
 
@@ -47,32 +48,6 @@ template <typename T>
 float MeanOf(const std::vector<T>& history) {
   if (history.empty()) return std::numeric_limits<float>::quiet_NaN();
   return std::accumulate(history.begin(), history.end(), 0.0f) / static_cast<float>(history.size());
-}
-
-struct ModeName {
-  TypeGame type;
-  const char* inPurchases;
-  const char* inTimes;
-};
-
-ModeName NameOfCurrentMode() {
-  constexpr ModeName names[] = {
-      {TypeGame::normal, "Sandbox", "Online_sandbox"},
-      {TypeGame::race, "Race", "Race"},
-      {TypeGame::tanks, "Tanks", "Tanks"},
-      {TypeGame::TDM, "Team Deathmatch", "Team_deathmatch"},
-      {TypeGame::Zombie, "Zombie", "Zombie"},
-      {TypeGame::CopsAndRobbers, "CopsAndRobbers", "Cops And Robbers"},
-      {TypeGame::SkyBlock, "SkyBlock", "SkyBlock"},
-      {TypeGame::Boostball, "Boostball", "Boostball"},
-      {TypeGame::Critterra, "Critterra", "Critterra"},
-      {TypeGame::WalkingRobots, "Mechdrop", "Walking Robots"},
-      {TypeGame::MechdropV2, "Other", "Mechdrop V2"},
-  };
-  if (settings::offlineMode()) return {TypeGame::none, "Adventure", "Offline_sandbox"};
-  for (const ModeName& name : names)
-    if (GameController::instance && GameController::instance->curTypeGame == name.type) return name;
-  return {TypeGame::none, "Other", "Online_sandbox"};
 }
 
 }  // namespace
@@ -153,7 +128,7 @@ Routine AnalyticsWrapper::CheckPlayerGameMod() {
     if (!GameController::instance) continue;
     LogEvent(EV_TIME_IN_GAME_MODES_BY_LEAGUE);
     if (LowerCase(Scenes::Active()).find("lobby") == std::string::npos)
-      LogEvent(EV_TIME_TOTAL_AMMOUNT_BU_MODES_AND_PVP_MAPS, {{"Time in game modes", NameOfCurrentMode().inTimes}});
+      LogEvent(EV_TIME_TOTAL_AMMOUNT_BU_MODES_AND_PVP_MAPS, {{"Time in game modes", ReportedMode::Current().inTimes}});
   }
 }
 
@@ -195,7 +170,7 @@ std::string AnalyticsWrapper::GetAvaregeKill() {
 // --- Where it happened, and to what ---
 
 std::string AnalyticsWrapper::GetCurrentGameMode() {
-  return Scenes::Active() == "Lobby" ? "Lobby" : NameOfCurrentMode().inPurchases;
+  return Scenes::Active() == "Lobby" ? "Lobby" : ReportedMode::Current().inPurchases;
 }
 
 std::string AnalyticsWrapper::GetCurrentNetworkType() {
