@@ -44,7 +44,8 @@ DESCRIBE(ChestController, Component) {
   constexpr int oneChest = 30'000, manyChests = largestMessage;
   REMOTE(AskForItem, From::PlayerIn(2).If(&HasTicketIn<5>));
   REMOTE(GetItemFromChest, From::Master.If(&HasTicketIn<5>).AtAnyRate());
-  REMOTE(AddItemsToChest, From::Anyone.If(&HasTicketIn<2>).AtAnyRate().UpTo(oneChest));
+  REMOTE(AskToAddItems, From::PlayerIn(3).If(&HasTicketIn<2>).UpTo(oneChest));
+  REMOTE(AddItemsToChest, From::Master.If(&HasTicketIn<2>).AtAnyRate().UpTo(oneChest));
   REMOTE(CreateChestForItem, From::Anyone.If(&HasTicketIn<6>).AtMost(2).UpTo(oneChest));
   REMOTE(SendPositionAndListItems, From::Master.If(&HasTicketIn<6>).AtAnyRate().UpTo(oneChest));
   REMOTE(TryOpenChests, From::PlayerIn(0));

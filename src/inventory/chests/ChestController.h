@@ -83,9 +83,11 @@ class ChestController : public Component {
                   const std::string& ticket, int place);
   void GetItemFromChest(int idChest, const std::string& idProduct, int idPlayer, int count, double netTime,
                         const std::string& ticket, int place);
+  void AskToAddItems(int idChest, const std::string& jsonItems, const std::string& ticket, int idPlayer);
   void AddItemsToChest(int idChest, const std::string& jsonItems, const std::string& ticket);
   void CreateChestForItem(int idNet, TypeChest chestType, Vector3 position, Quaternion rotation,
-                          const std::string& jsonItems, double netTime, const std::string& ticket);
+                          const std::string& jsonItems, double netTime, const std::string& ticket,
+                          const CallInfo& info);
   void SendPositionAndListItems(int id, TypeChest chestType, Vector3 position, Quaternion rotation,
                                 const std::string& jsonItems, double netTime, const std::string& ticket);
   void TryOpenChests(int idPlayer, const std::vector<int32_t>& listChestsId);
@@ -155,6 +157,10 @@ class ChestController : public Component {
   NetView& _netView() const;
   void AskForChest(const std::string& ticket);
   void AskForAllChests();
+  void LayForPlayer(int number, TypeChest chestType, Vector3 position, Quaternion rotation,
+                    const std::string& jsonItems, const std::string& ticket);
+  void LayChest(TypeChest chestType, Vector3 position, Quaternion rotation, const std::string& jsonItems,
+                const std::string& ticket);
   std::vector<int32_t> WithinReach(int idPlayer, std::vector<int32_t> ids) const;
   Routine ReleaseWhatWasLeft();
   void OnMasterChanged(NetPlayer&);
@@ -193,5 +199,6 @@ class ChestController : public Component {
   std::vector<std::function<void()>> _waitingMessages;
   double _lastHeard = 0;  // up to then this game missed nothing
   RoutineHandle _askingAgain;
-  std::map<int, double> _answered;  // when this game, as the master, told a player of the chests
+  std::map<int, std::vector<int>> _laid;  // ids by players' numbers, as the master knows them
+  std::map<int, double> _answered;        // when this game, as the master, told a player of the chests
 };

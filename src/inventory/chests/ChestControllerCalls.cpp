@@ -63,7 +63,15 @@ void ChestController::PutDown(const ItemList& items, Vector3 place) {
       std::ranges::find_if(chestsNear, [](const auto& chest) { return IsSharedLoot(chest) && !chest->chestIsOpen(); });
   if (near == chestsNear.end() || _knowledge != Knowledge::Current) return CreateChest(TypeChest::NONE, place, items);
   const std::string ticket = _ledger.Begin({.kind = HandOverKind::Put, .position = place, .items = items});
-  _netView().Call("AddItemsToChest", To::AllInOrder, (*near)->id, ItemText(items), ticket);
+  AskToAddItems((*near)->id, ItemText(items), ticket, MyNumber());
+}
+
+void ChestController::AskToAddItems(int idChest, const std::string& jsonItems, const std::string& ticket,
+                                    int idPlayer) {
+  if (!Room::IsMaster()) return _netView().Call("AskToAddItems", To::Master, idChest, jsonItems, ticket, idPlayer);
+  constexpr int none = -1;  // he has left it meanwhile, and asks for one of his own
+  const bool isInReach = !WithinReach(idPlayer, {idChest}).empty();
+  _netView().Call("AddItemsToChest", To::AllInOrder, isInReach ? idChest : none, jsonItems, ticket);
 }
 
 void ChestController::AddItemsToChest(int idChest, const std::string& jsonItems, const std::string& ticket) {
@@ -92,29 +100,53 @@ void ChestController::AskForChest(const std::string& ticket) {
   if (found == _ledger.open.end() || found->second.kind != HandOverKind::Put || _knowledge != Knowledge::Current)
     return;
   const ChestLedger::HandOver put = found->second;
-  CreateChestForItem(-1, put.chestType, put.position, put.rotation, ItemText(put.items), Network::Time(), ticket);
+  const std::string items = ItemText(put.items);
+  if (Room::IsMaster()) return LayChest(put.chestType, put.position, put.rotation, items, ticket);
+  _netView().Call("CreateChestForItem", To::Master, -1, put.chestType, put.position, put.rotation, items,
+                  Network::Time(), ticket);
 }
 
 void ChestController::AskForAllChests() {
   for (const auto& [ticket, handOver] : std::map(_ledger.open)) AskForChest(ticket);
 }
 
+/// One who is no longer master is asked in vain: the next one is asked anew.
 void ChestController::CreateChestForItem(int, TypeChest chestType, Vector3 position, Quaternion rotation,
-                                         const std::string& jsonItems, double netTime, const std::string& ticket) {
-  if (chestType >= TypeChest::PVPChest || !ChestInfo::Read(0, chestType, position, rotation, jsonItems)) return;
-  if (!Room::IsMaster())
-    return _netView().Call("CreateChestForItem", To::Master, -1, chestType, position, rotation, jsonItems, netTime,
-                           ticket);
+                                         const std::string& jsonItems, double, const std::string& ticket,
+                                         const CallInfo& info) {
+  if (Room::IsMaster()) LayForPlayer(info.sender, chestType, position, rotation, jsonItems, ticket);
+}
+
+/// Where he is: nobody heaps something up at the feet of others far away, nor without end.
+void ChestController::LayForPlayer(int number, TypeChest chestType, Vector3 position, Quaternion rotation,
+                                   const std::string& jsonItems, const std::string& ticket) {
+  constexpr float farthest = 50;  // on the map: one may fall, or ride
+  constexpr std::size_t most = 100;
+  const Ref<PlayerBehavior> player = GameController::instance->FindPlayer(number);
+  if (!player || (chestType != TypeChest::NONE && chestType != TypeChest::LOOTBOX)) return;
+  std::vector<int>& laid = _laid[number];
+  std::erase_if(laid, [this](int id) { return !ChestOf(id); });
+  if (laid.size() >= most) return;
+  const Vector3 his = player->object.Position();
+  if (ProjectOnPlane(position - his, Vector3::Up).Length() > farthest) position = GroundBelow(his);
+  if (!ChestInfo::Read(0, chestType, position, rotation, jsonItems)) return;
+  laid.push_back(currentID);
+  LayChest(chestType, position, rotation, jsonItems, ticket);
+}
+
+void ChestController::LayChest(TypeChest chestType, Vector3 position, Quaternion rotation, const std::string& jsonItems,
+                               const std::string& ticket) {
   _netView().Call("SendPositionAndListItems", To::AllInOrder, currentID++, chestType, position, rotation, jsonItems,
                   Network::Time(), ticket);
 }
 
 void ChestController::SendPositionAndListItems(int id, TypeChest chestType, Vector3 position, Quaternion rotation,
                                                const std::string& jsonItems, double, const std::string& ticket) {
+  constexpr int most = 5000;  // in a match, whoever leads it
   const std::optional<ChestInfo> info = ChestInfo::Read(id, chestType, position, rotation, jsonItems);
   if (!info) return;
   InOrder([=, this] {
-    if (_ledger.receipts.contains(ticket)) return;
+    if (_ledger.receipts.contains(ticket) || std::ssize(Chests()) >= most) return;
     if (_dictionatyChest.contains(id)) return AskForChest(ticket);  // two masters gave one id
     PutChestWithItems(*info);
     _ledger.Confirm(ticket);

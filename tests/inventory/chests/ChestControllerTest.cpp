@@ -1,6 +1,7 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "foundation/GameLayers.h"
 #include "inventory/items/ItemFactoryRPCExporter.h"
+#include "inventory/pickup/ItemAutoPickUpManager.h"
 #include "inventory/pickup/LootController.h"
 #include "inventory/screens/InventoryUI.h"
 #include "support/Fuzz.h"
@@ -206,7 +207,8 @@ TEST(Chests, IgnoreWhatAPeerMayNotSayOrSaysWrong) {
     CallChests("OpenChests", 2, std::vector<int32_t>{0});
     CallChests("SendPositionAndListItems", 7, TypeChest::LOW, Vector3(), upright, bag, 0.0, "b");
     CallChests("CreateChestForItem", -1, TypeChest::LOW, Vector3(), upright, bag + "nonsense$", 0.0, "c");
-    CallChests("AddItemsToChest", 0, bag + "nonsense$", "d");
+    CallChests("AddItemsToChest", 0, bag, "d");
+    CallChests("AskToAddItems", 0, bag + "nonsense$", "d", 2);
   });
   match.In(0, [&] {
     for (const int id : {-1, INT32_MAX})
@@ -228,8 +230,9 @@ TEST(Chests, APeerCannotKeepOthersFromTheirLoot) {
     const std::string grenade = ItemFactoryRPCExporter::ConvectorItemToString(Item("grenade"));
     std::string heap;
     for (int i = 0; i < 150; ++i) heap += ItemFactoryRPCExporter::ConvectorItemToString(Item("helmet"));
-    for (int i = 0; i < 5; ++i) CallChests("AddItemsToChest", 0, heap, Join("a", i));
-    CallChests("AddItemsToChest", 0, grenade, std::string(100'000, 'a'));
+    for (int i = 0; i < 5; ++i) CallChests("AskToAddItems", 0, heap, Join("a", i), 2);
+    CallChests("AskToAddItems", 1, grenade, "b", 2);
+    CallChests("AskToAddItems", 0, grenade, std::string(100'000, 'a'), 2);
     CallChests("TryOpenChests", 2, std::vector<int32_t>{1});
     ChestStructForJSON body{.timers = ChestStructForJSON::ChangeTimers};
     for (int id = 0; id < 50; ++id) body.listChestInfo.push_back({id, TypeChest::LOW, {}, Quaternion::Identity, {}});
@@ -240,6 +243,7 @@ TEST(Chests, APeerCannotKeepOthersFromTheirLoot) {
   match.In(0, [] {
     EXPECT_EQ(ChestController::instance->ChestOf(0)->listItem.size(), 151u) << "a chest has its limit";
     EXPECT_FALSE(ChestController::instance->ChestOf(1)->chestIsOpen()) << "it is 500 m away from him";
+    EXPECT_EQ(ChestController::instance->ChestOf(1)->listItem.size(), 1u);
   });
   match.In(2, [] { ChestController::instance->CreateChest(TypeChest::NONE, {9, 0, 9}, {Item("grenade")}); });
   match.CutLink(2);
@@ -250,6 +254,27 @@ TEST(Chests, APeerCannotKeepOthersFromTheirLoot) {
   EXPECT_EQ(match.Chests(2), match.Chests(0));
 }
 
+TEST(Chests, APeerLaysThemWhereHeIsAndNotWithoutEnd) {
+  LootMatch match(2);
+  const auto lay = [](TypeChest type, Vector3 place, int number) {
+    CallChests("CreateChestForItem", -1, type, place, Quaternion::Identity,
+               ItemFactoryRPCExporter::ConvectorItemToString(Item("knife")), 0.0, Join("a", number));
+  };
+  match.In(1, [&] {
+    PlayerBehavior::MyPlayer()->object.Find<ItemAutoPickUpManager>()->SetEnabled(false);
+    lay(TypeChest::NONE, {500, 0, 0}, 0);
+    lay(TypeChest::AIRDROP, {}, 1);
+  });
+  match.Seconds(1);
+  ASSERT_EQ(match.Chests(0).size(), 1u);
+  EXPECT_LT(match.Ask(0, [] { return ChestController::instance->Chests()[0]->position.Length(); }), 5);
+  for (int i = 2; i < 130; ++i) {
+    match.In(1, [&] { lay(TypeChest::LOOTBOX, {}, i); });
+    match.Seconds(0.6);
+  }
+  EXPECT_EQ(match.Chests(0).size(), 100u);
+}
+
 TEST(Chests, APeerCannotMakeWhatOthersPutDownVanish) {
   const auto change = [](int id, TypeChest type, int holder) {
     const ChestInfo chest{id, type, {}, Quaternion::Identity, {Item("knife")}, holder};
@@ -257,13 +282,13 @@ TEST(Chests, APeerCannotMakeWhatOthersPutDownVanish) {
                ChestStructForJSON{.timers = ChestStructForJSON::ChangeTimers, .listChestInfo = {chest}}.ToJson());
   };
   const std::map<std::string, std::function<void()>> misuses{
-      {"uses up the next ticket of another", [] { CallChests("AddItemsToChest", 0, "", "3_1"); }},
+      {"uses up the next ticket of another", [] { CallChests("AskToAddItems", 0, "", "3_1", 2); }},
       {"uses up the ids", [&] { change(1'000'000'000, TypeChest::LOW, BaseChest::Nobody); }},
       {"locks a chest for ever", [&] { change(0, TypeChest::LOOTBOX, 77); }},
       {"turns a chest into another kind", [&] { change(0, TypeChest::PVPChest, BaseChest::Nobody); }},
       {"piles up more than can be told", [] {
          const std::string heap = ItemFactoryRPCExporter::ConvectorItemToString(Item("grenade", 1'000'000));
-         CallChests("AddItemsToChest", 0, heap + heap, "a");
+         CallChests("AskToAddItems", 0, heap + heap, "a", 2);
        }}};
   for (const auto& [what, misuse] : misuses) {
     SCOPED_TRACE(what);
