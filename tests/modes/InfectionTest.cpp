@@ -58,6 +58,13 @@ TEST(Infection, IsForgottenInTheNextRoundAlsoByOneWhoOnlyWatched) {
   EXPECT_TRUE(match.Ask(2, RoomTimer::IsRoundRunning));
 }
 
+TEST(Infection, GoesOnWhileTheMasterReadsHisResults) {
+  TestInfection match(3);
+  match.Seconds(30);
+  match.PlayOn({1, 2});
+  EXPECT_TRUE(match.Ask(1, RoomTimer::IsRoundRunning));
+}
+
 TEST(Infection, PaysWhoHasHeldOutAlsoWhileTheMasterOnlyWatches) {
   TestInfection match(4);
   match.Seconds(30);

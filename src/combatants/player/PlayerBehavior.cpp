@@ -348,7 +348,7 @@ void PlayerBehavior::ClearProps() {
        {Keys::carWeAreInId, Keys::netGroupId, Keys::privateCarId, Keys::stackZombieBoost})
     write(number, 0);
   for (const std::string_view flag :
-       {Keys::hasCar, Keys::hasWeapon, Keys::isInCar, Keys::startPVP, Keys::isReadyForRound,
+       {Keys::hasCar, Keys::hasWeapon, Keys::isInCar, Keys::startPVP, Keys::isReadyForRound, Keys::awaitsStart,
         Keys::reductionDamageBodyIsAllWeapon, Keys::reductionDamageHeadIsAllWeapon})
     write(flag, false);
   write(Keys::reductionDamageBodyValuePercent, 0.0f);

@@ -136,7 +136,7 @@ int StartCountdown::CountMatesOnTheirWay() const {
 
 void StartCountdown::TellWaiting() const {
   const bool isWaiting = !isFinalCountdownState && (isFindPlayerState ? IsCountdownDue() : IsEnoughPlayers());
-  const std::string key(PlayerPropsKeys::isReadyForRound);
+  const std::string key(PlayerPropsKeys::awaitsStart);
   if (NetPlayer::Me().Get<bool>(key) != isWaiting) NetPlayer::Me().Set(key, isWaiting);
 }
 
@@ -235,6 +235,7 @@ void CheckTimerTeamBaseControll::Check() {
   ShowMissingPlayers(ready > 0 ? std::optional(minPlayerCountOneTeam + minPlayerCountTwoTeam - ready) : std::nullopt);
   if (!ReadTimers()) return GoToAnotherRoom();
   AdvanceTimers();
+  TellWaiting();
   if (!IsStartDue()) return;
   gameIsFinalStarted = true;
   ShowMissingPlayers(std::nullopt);

@@ -1,5 +1,7 @@
 #include "modes/zombies/ZombieController.h"
 
+#include <algorithm>
+
 #include "combatants/looks/PlayerSounds.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
@@ -23,6 +25,7 @@
 #include "modes/zombies/ZombieSettings.h"
 #include "net/connection/NetworkSession.h"
 #include "net/maps/ManagerPVPLevels.h"
+#include "net/properties/PlayerPropsKeys.h"
 #include "progression/rewards/RewardGenerator.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
 
@@ -151,7 +154,10 @@ void ZombieController::UseBoost(int view) {
 Routine ZombieController::WatchTeams() {
   for (;;) {
     co_await Seconds(0.5);
-    if (!RoomTimer::IsRoundRunning()) continue;
+    if (!RoomTimer::IsRoundRunning()) {
+      LeaveLeadToWhoWaits();
+      continue;
+    }
     // The master who heard of a death may have left before he could say so.
     for (const auto& [number, id] : infected) teamController->ChangeTeamFromMaster(number, id, Team::One);
     if (!IsOneSideEmpty()) continue;
@@ -159,6 +165,14 @@ Routine ZombieController::WatchTeams() {
     co_await Seconds(0.5);
     if (RoomTimer::IsRoundRunning()) roomTimer->EndTimerImmidetly();
   }
+}
+
+void ZombieController::LeaveLeadToWhoWaits() const {
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  if (!Room::IsJoined() || !Room::IsMaster() || !me || me->props->startPVP) return;
+  const auto waits = [](const auto& player) { return player->template Get<bool>(PlayerPropsKeys::startPVP); };
+  const std::vector<Ref<NetPlayer>> players = Room::Players();
+  if (const auto next = std::ranges::find_if(players, waits); next != players.end()) Room::SetMaster(**next);
 }
 
 bool ZombieController::IsOneSideEmpty() const {

@@ -11,6 +11,7 @@ struct PlayerPropsKeys {
   static constexpr std::string_view netGroupId = "netGroupId";  // int32_t: the interest group of his details
   static constexpr std::string_view startPVP = "startPVP";      // bool: plays the round; sent at once, never queued
   static constexpr std::string_view isReadyForRound = "readyForRound";      // bool: for his game one may begin
+  static constexpr std::string_view awaitsStart = "awaitsStart";            // bool: the common countdown is due
   static constexpr std::string_view killerId = "killId";                    // int32_t: a view, -1 while alive
   static constexpr std::string_view stackZombieBoost = "stackZombieBoost";  // int32_t
 

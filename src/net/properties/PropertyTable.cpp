@@ -78,6 +78,7 @@ const PropertyRule ofPlayers[] = {
     {Keys::netGroupId, Range::Whole(-1, 255)},
     {Keys::startPVP, Range::Flag()},
     {Keys::isReadyForRound, Range::Flag()},
+    {Keys::awaitsStart, Range::Flag()},
     {Keys::killerId, Range::Whole(-100'000, anyNumber)},
     {Keys::stackZombieBoost, Range::Whole(0, 1000)},
     {"score", Range::Whole(-1'000'000, 1'000'000)},

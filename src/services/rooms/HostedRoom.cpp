@@ -364,7 +364,9 @@ void HostedRoom::HandOver(const Member& sender, int number, const std::string& m
 /// By what games say in their properties: whoever waits says so, until his round begins.
 void HostedRoom::ReplaceIdleMaster(double now) {
   const auto waits = [](const auto& m) {
-    return !m->isAway && m->properties.template Get<bool>(PlayerPropsKeys::isReadyForRound);
+    const NetProperties& his = m->properties;
+    return !m->isAway &&
+           (his.Get<bool>(PlayerPropsKeys::isReadyForRound) || his.Get<bool>(PlayerPropsKeys::awaitsStart));
   };
   const auto followsAndWaits = [&](const auto& m) { return m->number > _master && waits(m); };
   auto next = std::ranges::find_if(_members, followsAndWaits);

@@ -17,6 +17,7 @@
 #include "match/rounds/RoomTimer.h"
 #include "modes/race/RaceController.h"
 #include "modes/royale/BrawlfieldsController.h"
+#include "modes/zombies/ZombieController.h"
 #include "net/connection/NetworkSession.h"
 #include "support/Tour.h"
 #include "support/TourDriving.h"
@@ -58,6 +59,7 @@ struct Mode {
   TourStart start;
   void (*play)(Story& story, const Mode& mode);
   std::string rule = {};  // of content/match/Rules.cpp; else the master draws it
+  int players = 2;
 };
 
 PlayerBehavior& Me() { return *PlayerBehavior::MyPlayer(); }
@@ -123,13 +125,13 @@ void Kill(Tour& tour, const Player& killer, Player victim) {
   }
 }
 
-/// In the ball game nobody is killed.
+/// In the ball game nobody is killed, and in an infection only once.
 void Fight(Story& story, const Player& ada, Player bob) {
   if (ada.Ask([] { return GameController::IsPlaying(TypeGame::Boostball); })) return;
   Kill(story.tour, ada, bob);
   story.tour.Wait(1);
   story.Reach("dead");
-  Kill(story.tour, ada, bob);
+  if (!bob.Ask([] { return bool(ZombieController::instance); })) Kill(story.tour, ada, bob);
   story.tour.Wait(20);
 }
 
@@ -141,7 +143,8 @@ void PlayRound(Story& story, const Mode& mode) {
   if (!mode.rule.empty()) PlayRule(ada, mode.rule);
   story.Reach("searching");
   Player bob = tour.Veteran(start);
-  const std::vector<Player> all{ada, bob};
+  std::vector<Player> all{ada, bob};
+  while (std::ssize(all) < mode.players) all.push_back(tour.Veteran(start));
   for (Player player : all) player.WaitUntil("the round runs", RoomTimer::IsRoundRunning, 60);
   const std::vector<int> cash = CashOf(all);
   story.Reach("beginning");
@@ -297,6 +300,7 @@ const std::vector<Mode> modes{
     {"Tanks", {.scene = "tank1_ridge", .mode = TypeGame::tanks}, &PlayRound},
     {"Parties", {.mode = TypeGame::Brawlfields}, &PlayRoyaleOfParties},
     {"Hospital", {.scene = "pvp8_hospital", .mode = TypeGame::Zombie}, &PlayRound},
+    {"Infection", {.scene = "pvp11_Zombie", .mode = TypeGame::Zombie}, &PlayRound, "", 4},
     {"Chase", {.scene = "cr_1", .mode = TypeGame::CopsAndRobbers}, &PlayRound},
     {"SkyIslands", {.scene = "sky1_islands", .mode = TypeGame::SkyBlock}, &PlayRound, "SkyBlocks"},
     {"Race", {.scene = "race1_valley", .mode = TypeGame::race}, &PlayRace},

@@ -1,5 +1,6 @@
 #include <ctime>
 
+#include "combatants/health/DamageType.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "content/scenes/city/Plan.h"
 #include "engine/core/Scenes.h"
@@ -250,8 +251,49 @@ void FightInTanksWithStranger(Tour& tour, const StrangersOrder& order) {
   tour.bystander = nullptr;
 }
 
+/// The zombies infect all who are left, and the next round begins.
+void BeInfectedWithStranger(Tour& tour, const StrangersOrder& order) {
+  tour.SetDelay(0.1);
+  tour.frameSeconds = 1 / 15.0;
+  const TourStart start{.scene = "pvp11_Zombie", .room = "open", .mode = TypeGame::Zombie};
+  std::vector<Player> honest;
+  while (honest.size() < 4) honest.push_back(tour.Veteran(start));
+  const auto awaitRound = [&] {
+    for (Player player : honest) player.WaitUntil("a round runs", RoomTimer::IsRoundRunning, 90);
+    tour.Wait(5);
+  };
+  awaitRound();
+  Stranger stranger(tour, honest[0], start.room, order);
+  std::clock_t lastFrame = std::clock();
+  tour.bystander = [&] {
+    stranger.Act();
+    WatchForStalls(lastFrame);
+  };
+  const auto isZombie = [](const Player& player) {
+    return player.Ask([] { return PlayerBehavior::MyPlayer()->isZombie; });
+  };
+  for (int round = 0; round < 2; ++round) {
+    const auto zombie = std::ranges::find_if(honest, isZombie);
+    if (zombie == honest.end()) throw std::runtime_error("nobody is a zombie");
+    for (Player human : honest) {
+      if (isZombie(human)) continue;
+      Face(tour, *zombie, human, {0, 0.1f, 0});
+      zombie->Read([&] {
+        CharacterOf(human.Name())
+            .GetDamage(1000, DamageType::Kinetic, PlayerBehavior::MyPlayer()->viewId(), {}, std::nullopt, 1, "");
+      });
+      human.WaitUntil("he is infected", [] { return PlayerBehavior::MyPlayer()->isZombie; });
+    }
+    SitOutRound(tour, honest[0]);
+    for (Player player : honest) player.Tap("Hud/PlayOn");
+    awaitRound();
+  }
+  tour.bystander = nullptr;
+}
+
 }  // namespace
 
+TEST(Tour, StrangerInTheInfection) { TryStrangers(&BeInfectedWithStranger); }
 TEST(Tour, StrangerInTankBattle) { TryStrangers(&FightInTanksWithStranger); }
 TEST(Tour, StrangerInRace) { TryStrangers(&RaceWithStranger); }
 TEST(Tour, StrangerInBallGame) {

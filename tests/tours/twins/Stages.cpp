@@ -11,6 +11,8 @@
 #include "modes/critterra/CritterraBehaviour.h"
 #include "modes/critterra/CritterraController.h"
 #include "modes/critterra/DocStantion.h"
+#include "modes/zombies/TeamControllerForZombie.h"
+#include "modes/zombies/ZombieController.h"
 #include "support/TourDriving.h"
 #include "support/TourFighting.h"
 #include "tours/twins/Twins.h"
@@ -51,6 +53,22 @@ TEST(Tour, TwinsAmongZombies) {
                  teams.SetMaxCountInEachTeam(1, 10);
                  for (const Ref<PlayerBehavior>& player : GameController::Players())
                    teams.ChangeTeamFromMaster(player->ownerId(), player->nick() == "Dan" ? Team::One : Team::Two);
+               }});
+}
+
+/// Dan and Eve are the last humans, as whoever comes late is a zombie.
+TEST(Tour, TwinsInTheInfection) {
+  LiveAsTwins({.name = "TwinsInTheInfection",
+               .start = {.scene = "pvp11_Zombie", .mode = TypeGame::Zombie},
+               .ground = {0, 0.1f, 0},
+               .moments = UsualMoments() + MomentsInRounds(),
+               .hasMates = true,
+               .arrange = [] {
+                 TeamControllerForZombie& teams = *ZombieController::instance->teamController;
+                 for (const Ref<PlayerBehavior>& player : GameController::Players())
+                   teams.ChangeTeamFromMaster(
+                       player->ownerId(), player->GetIdParticipant(),
+                       player->nick() == "Dan" || player->nick() == "Eve" ? Team::Two : Team::One);
                }});
 }
 

@@ -9,6 +9,7 @@
 #include "hud/windows/PauseWindow.h"
 #include "match/rounds/RoomTimer.h"
 #include "modes/race/RaceController.h"
+#include "modes/zombies/ZombieController.h"
 #include "progression/levels/LevelManager.h"
 #include "support/Sequences.h"
 #include "support/TourDriving.h"
@@ -36,9 +37,9 @@ bool IsPlaying() {
 
 bool HasControls() { return IsPlaying() && OnScreen(IsGameOfDrivers() ? "steering stick" : "joystick").Point(); }
 
-/// Where everybody drives, the beginning of a round puts him to his start once more.
+/// Where all drive, or turn into zombies, the beginning of a round puts him to his start once more.
 void AwaitStart(Tour& tour, Player player) {
-  if (!player.Ask(IsGameOfDrivers)) return;
+  if (!player.Ask([] { return IsGameOfDrivers() || ZombieController::instance; })) return;
   player.WaitUntil("the round runs", [] {
     const Ref<RaceController> race = RaceController::instance;
     return HasControls() && (race ? race->enableMove : RoomTimer::IsRoundRunning());
