@@ -92,6 +92,21 @@ void LocalRound::PayOut(int place, std::optional<TDMResult> teamResult, const Re
   AnalyticsWrapperStatistic::SendCashCollectedOnEndMatch(ToText(type), rewards.front().rewardAmount);
 }
 
+int LocalRound::PayForLost(double moment) {
+  constexpr int anyPlaceButTheFirst = 2;
+  const Ref<RoomTimer>& timer = RoomTimer::instance;
+  const GameRoundStatistic& round = GameRoundStatistic::Instance();
+  const bool hasFought = round.KillPerRound > 0 || round.DamagePerRound > 0 || round.DeathsPerRound > 0;
+  if (!timer || !timer->TimerIsStarted() || timer->tmpBlocked || !hasFought) return 0;
+  timer->tmpBlocked = true;
+  timer->FixEarnedShare(moment);
+  const int before = settings::CashCount();
+  PayOut(anyPlaceButTheFirst, TDMResult::Loser,
+         RewardGenerator().GetRewardCash(GameController::instance->curTypeGame, 1, 1,
+                                         static_cast<float>(round.KillPerRound), round.DamagePerRound));
+  return settings::CashCount() - before;
+}
+
 void LocalRound::ShowFinalLists(TDMResult result) {
   const Ref<GameInfoWindow> window = GameInfoWindow::instance;
   if (!window) return;

@@ -78,8 +78,7 @@ void DefaultGameMode::EndRound() {
 }
 
 void DefaultGameMode::CloseRound() {
-  _roundIndex = GetIndexRound() + 1;
-  NetworkSession::SetCustomProperties(TypeCustomProperties::IndexRound, _roundIndex);
+  _roundIndex = GetIndexRound() + 1;  // as the master counts it for the room
   CoroutineRunner::Invoke(StaticCamerasController::Delay(), [] { LevelManager::SetAddExpirianceimmediately(true); });
   OnRoundEnd();
   if (!matchResultParams) return;

@@ -149,6 +149,7 @@ void RoomTimer::KeepRound() {
 void RoomTimer::Judge() {
   const double begun = MomentInRoom(Keys::RoomTimerStartTimer).value_or(-1);
   if (std::exchange(_judgedRound, begun) == begun) return;
+  Room::Set(ToText(Keys::IndexRound), Room::Get<int>(ToText(Keys::IndexRound)) + 1);
   bool& isBlocked = VictoryPointManager::Instance().IsBlocked;  // for who still reads his last results
   const bool wasBlocked = std::exchange(isBlocked, false);
   judging();
@@ -203,12 +204,16 @@ void RoomTimer::EndTimerImmidetlyLocal() { countdown.EndTimer(); }
 
 void RoomTimer::EndTimer() {
   if (std::exchange(tmpBlocked, true)) return;
-  constexpr float shareForAll = 0.25f;  // of the round's time
-  _earnedShare = Clamp01(static_cast<float>(Network::Time() - _countingSince) / (shareForAll * _roundTime));
+  FixEarnedShare(Network::Time());
   preEndTimer();
   if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) me->props->startPVP = false;
   VictoryPointManager::Instance().IsBlocked = true;
   StartRoutine(CloseRound());
+}
+
+void RoomTimer::FixEarnedShare(double end) {
+  constexpr float shareForAll = 0.25f;  // of the round's time
+  _earnedShare = Clamp01(static_cast<float>(end - _countingSince) / (shareForAll * _roundTime));
 }
 
 Routine RoomTimer::CloseRound() {

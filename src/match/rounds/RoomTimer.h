@@ -39,6 +39,8 @@ class RoomTimer : public Component {
   static bool IsWaitingForOthers();
   /// Of the pay for a whole round, from 0 to 1: so that nobody earns by rounds that end as they begin.
   float EarnedShare() const { return _earnedShare; }
+  /// By what this player has played of it until then, by the shared clock.
+  void FixEarnedShare(double end);
   /// Ends the round for all, where the master calls it.
   void EndTimerImmidetly();
   /// Ends it in this game alone.

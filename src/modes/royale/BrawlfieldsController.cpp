@@ -63,6 +63,9 @@ void BrawlfieldsController::Wake() {
   GameTypeRulesController::OnInitRule.Add(this, &BrawlfieldsController::SetGameTypeRuleSettings);
   NetworkSession::OnChangeMaster.Add(this, [this](NetPlayer&) { TellStart(); });
   NetworkSession::OnCreateAllPlayer.Add(this, &BrawlfieldsController::CatchUp);
+  PlayerBehavior::OnDead.Add(this, [this](PlayerBehavior& player) {
+    if (&player != PlayerBehavior::MyPlayer().Get()) _hasSomebodyDied = true;
+  });
   GameController::OnRemovePlayer.Add(this, [this](PlayerBehavior&) {
     constexpr float pause = 2;  // who is back from a broken link has another character in a moment
     if (PartyWatcher::CheckInstance()) Later(this, pause, [this] { UpdateTeamInfo(); });
@@ -106,6 +109,7 @@ void BrawlfieldsController::StartGame() {
   if (const Ref<Camera> camera = Camera::Main()) camera->farDistance = 4000;
   ConnectPartyController::Instance().WriteRoomInGroup("");  // mates who are not here come into the next one
   _start = currentTimer;
+  _hasSomebodyDied = false;
   TellStart();
   PlayersAliveControll::instance->SetNumberOfPlayersStarted();
   if (TPSCamera::instance) TPSCamera::instance->currentCameraAmgle = 35;

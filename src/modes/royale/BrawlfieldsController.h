@@ -48,6 +48,8 @@ class BrawlfieldsController : public CheckTimerBaseController {
   /// Pays the local player, once his place is certain, and only once.
   void ResultMatch();
   bool IsPaid() const { return _isPaid; }
+  /// He has been away for too long: the others have gone on without him.
+  void GiveUp();
   /// Somebody else has died.
   void UpdateTeamInfo() { ResultMatch(); }
 
@@ -68,10 +70,13 @@ class BrawlfieldsController : public CheckTimerBaseController {
   /// What was decided while his link was broken holds for him, too.
   void CatchUp();
   void Pay(int place);
+  /// He has fought, or somebody has died. All others may also have left as soon as they were in the plane.
+  bool HasMetSomebody() const;
   void ReportAchievements(int place) const;
 
   std::optional<double> _start;
   std::optional<double> _tickingSince;  // the same; in the test scene, where nobody counts down, that of its own start
   int timeStartGame = 0;                // by the server's clock
   bool _isPaid = false;
+  bool _hasSomebodyDied = false;  // beside the one who plays here
 };

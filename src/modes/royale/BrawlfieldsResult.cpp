@@ -1,5 +1,7 @@
 // What the local player gets for a battle royale.
 
+#include <algorithm>
+
 #include "backend/cloud/GameServicesWrapper.h"
 #include "backend/config/JSONManager.h"
 #include "combatants/player/PlayerBehavior.h"
@@ -49,12 +51,27 @@ void BrawlfieldsController::CatchUp() {
   if (isOver && !hasMates) Pay(placeAfterWinner);
 }
 
+void BrawlfieldsController::GiveUp() {
+  if (_start && !_isPaid) Pay(std::max(PlayersAliveControll::instance->placeOfMySide, 2));
+}
+
+bool BrawlfieldsController::HasMetSomebody() const {
+  const GameRoundStatistic& round = GameRoundStatistic::Instance();
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  const bool wasHit = me && me->lastDamagePlayerId > 0 && me->lastDamagePlayerId != me->viewId();
+  return _hasSomebodyDied || round.DamagePerRound > 0 || wasHit;
+}
+
 void BrawlfieldsController::Pay(int place) {
   _isPaid = true;
   MapWindow::HideWorldMap();
   const GameRoundStatistic& round = GameRoundStatistic::Instance();
   const TypeGame type = GameController::instance->curTypeGame;
   const int started = PlayersAliveControll::instance->startedCountForLabel;
+  if (place == 1 && !HasMetSomebody()) {
+    if (GameInfoWindow::instance) GameInfoWindow::instance->SetRAVLOScroll(place, started, 0, 0, 0, 0, 0);
+    return;
+  }
   PlayerProfile::SetEndRoundStats(place, round.KillPerRound, round.DeathsPerRound, round.HeadshotKills);
 
   RewardGenerator generator;

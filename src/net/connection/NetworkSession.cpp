@@ -16,9 +16,10 @@
 #include "foundation/storage/settings.h"
 #include "hud/messages/MessageWindow.h"
 #include "hud/windows/GameInfoWindow.h"
-#include "lobby/controllerMenu.h"
 #include "lobby/options/ControlsPositionsSaver.h"
+#include "lobby/widgets/Dialogs.h"
 #include "match/GameController.h"
+#include "match/deathmatch/LocalRound.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/rounds/KillConfirmController.h"
 #include "match/rounds/PVPManager.h"
@@ -257,14 +258,23 @@ void NetworkSession::MakeRoomAnew() {
   Network::CreateRoom(room);
 }
 
+/// The round that he has played is paid all the same.
 void NetworkSession::GiveUpComingBack(const char* reason) {
+  std::string text = ScriptLocalization::Get(reason);
+  if (const Ref<BrawlfieldsController> royale = BrawlfieldsController::instance; royale && royale->StartOfMatch()) {
+    royale->GiveUp();
+    if (MessageWindow::instance) MessageWindow::instance->hidePanelReconnect();
+    return LeaveRoom(false);  // his results lead on
+  }
+  if (const int cash = LocalRound::PayForLost(_netTimeBeforeDisconnet); cash > 0)
+    text += " " + Fill(ScriptLocalization::Get("Lobby/PaidForLost"), {ToText(cash)});
   LeaveRoom(true);
-  StartRoutine(SayInLobby(ScriptLocalization::Get(reason)));
+  StartRoutine(SayInLobby(text));
 }
 
 Routine NetworkSession::SayInLobby(std::string text) {
-  co_await Until{[] { return controllerMenu::thisScript && Scenes::Active() == "Lobby"; }};
-  controllerMenu::thisScript->showMessage(text);
+  co_await Until{[] { return WindowConfirmWindow::instance && Scenes::Active() == "Lobby"; }};
+  WindowConfirmWindow::instance->ShowInfoWindow(text, ScriptLocalization::Get("Lobby/Ok"), {});
 }
 
 void NetworkSession::LeaveRoom(bool exitToMenu) {

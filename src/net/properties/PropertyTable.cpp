@@ -37,7 +37,7 @@ const PropertyRule ofRooms[] = {
     {"PVPChestCooldown", Range::Text(5000), Writer::Master},
 
     // --- Its rounds ---
-    {"IndexRound", Range::Whole(0, 1'000'000)},
+    {"IndexRound", Range::Whole(0, 1'000'000), Writer::Master},
     {"TimerStarted", Range::Flag(), Writer::Master},
     {"StartRoundTime", Range::Moment(longestRound), Writer::Master},
     {"EndRoundTime", Range::Moment(longestRound), Writer::Master},

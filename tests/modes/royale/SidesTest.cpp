@@ -52,6 +52,25 @@ TEST(SidesOfARoyale, OfTwoPartiesThatFallShortlyAfterOneAnotherOneHasWon) {
   EXPECT_EQ(match.places, (std::vector{2, 2, 1, 1}));
 }
 
+TEST(SidesOfARoyale, NobodyIsPaidForAWinIfTheOthersLeftBeforeAFight) {
+  for (const bool haveFought : {false, true}) {
+    RoyaleOf match("abc");
+    if (haveFought)
+      match.In(0, [] {
+        for (const Ref<PlayerBehavior>& player : GameController::Players())
+          if (!player->isMine())
+            player->GetDamage(10, DamageType::Special, PlayerBehavior::MyPlayer()->viewId(), {}, std::nullopt, 1, "");
+      });
+    match.Seconds(1);
+    const int cash = match.Ask(0, settings::CashCount);
+    for (const int game : {1, 2}) match.In(game, Network::LeaveRoom);
+    match.Seconds(10);
+    EXPECT_TRUE(match.Ask(0, [] { return BrawlfieldsController::instance->IsPaid(); }));
+    EXPECT_EQ(match.places[0], haveFought ? 1 : 0);
+    EXPECT_EQ(match.Ask(0, settings::CashCount) > cash, haveFought);
+  }
+}
+
 TEST(SidesOfARoyale, ArePartiesAndSinglePlayers) {
   RoyaleOf match("aabc");
   match.Kill(2);

@@ -25,8 +25,8 @@ TEST(PropertyTable, WhatDoesNotFitIsNeverWrittenInAnyGame) {
   const Write writes[] = {{"NameLevel", "Other", false},   // the creator's
                           {"IsPartyRoom", {}, true},       // as it was
                           {"EndBrawlfield", true, false},  // the master's
-                          {"EndRoundTime", 20.0, false},  {"StartRaceTime", 1.0f, false}, {"IndexRound", 3, true},
-                          {"IndexRound", -1, false},      {"-12034-120", true, true}};  // a door's
+                          {"EndRoundTime", 20.0, false},  {"StartRaceTime", 1.0f, false},
+                          {"IndexRound", 3, false},       {"-12034-120", true, true}};  // a door's
   for (const auto& [key, value, isTaken] : writes) {
     SCOPED_TRACE(key);
     const auto standing = [&] { return Room::Has(key) ? Room::All().at(key) : Value(); };
