@@ -64,7 +64,8 @@ void AddLeaderList(Area page, TypeGame type) {
 }  // namespace
 
 LOBBY_PIECE(80) {
-  lobby.AddMenuButton("trophy", Term("Lobby/Leaders"), Palette::Orange).object.Add<ButShowLeadersManager>();
+  lobby.AddSmallButton(lobby.menuRow, "trophy", Term("Lobby/Leaders"), Palette::Orange)
+      .object.Add<ButShowLeadersManager>();
 }
 
 TEMPLATE("Prefabs/Lobby/PanelLeaderBoard") {

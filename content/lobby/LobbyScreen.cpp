@@ -15,16 +15,9 @@
 #include "lobby/widgets/FillsScreen.h"
 #include "lobby/widgets/PressEffects.h"
 #include "lobby/widgets/SimpleButtons.h"
+#include "store/offers/LobbyOffers.h"
 
 namespace {
-
-Button& AddQuietButton(Grid& column, const std::string& icon, const Caption& text, const Color& iconColor) {
-  Button& button = AddButton(NextCell(column), text, ButtonLook::Plain, icon);
-  button.target->color = Palette::Ink;  // so that the way into a match stands out
-  if (!icon.empty()) button.object.Child(icon)->Find<Sprite>()->color = iconColor;
-  button.object.Add<PressScaleButton>();
-  return button;
-}
 
 Button& Switches(Button& button, SceneObject& screen, bool isShown) {
   ShowPanel& switcher = button.object.Add<ShowPanel>();
@@ -36,11 +29,27 @@ Button& Switches(Button& button, SceneObject& screen, bool isShown) {
 }  // namespace
 
 Button& LobbyScreen::AddMenuButton(const std::string& icon, const Caption& text, const Color& iconColor) const {
-  return AddQuietButton(leftColumn, icon, text, iconColor);
+  Button& button = Quiet(AddButton(NextCell(menuColumn), text, ButtonLook::Plain, icon));
+  if (!icon.empty()) button.object.Child(icon)->Find<Sprite>()->color = iconColor;
+  LabelOn(button).alignment = Alignment::Left;
+  return button;
 }
 
-Button& LobbyScreen::AddPlayButton(const std::string& icon, const Caption& text, const Color& iconColor) const {
-  return AddQuietButton(playColumn, icon, text, iconColor);
+Button& LobbyScreen::AddSmallButton(Grid& row, const std::string& icon, const Caption& text, const Color& iconColor) {
+  return Quiet(AddSignButton(NextCell(row), icon, text, iconColor));
+}
+
+Area LobbyScreen::BesidePurses(int place) const {
+  constexpr float purses = 446, width = 80;
+  const float reach = purses + width * static_cast<float>(place + 1);
+  const Area room = AtScreen(mainMenu, Side::High, Side::High, {reach, 72}, 18).CutLeft(width, 0);
+  room.parent->Add<ForWhoHasPlayed>();
+  return room.Inset(2);
+}
+
+Area LobbyScreen::OfferPlace(float height) const {
+  constexpr float waysToPlay = 300;
+  return AtScreen(mainMenu, Side::High, Side::Low, {328, waysToPlay + height}, 20).CutTop(height).Inset(4, 0);
 }
 
 SceneObject& LobbyScreen::AddScreen(const std::string& name, int depth) const {
@@ -56,6 +65,12 @@ void AddMusic(SceneObject& object, const std::string& track) {
   music.volume = 0.28f;
   music.isLooping = music.playsOnEnable = true;
   music.isPlaced = false;
+}
+
+Button& Quiet(Button& button) {
+  button.target->color = Palette::Ink;
+  button.object.Add<PressScaleButton>();
+  return button;
 }
 
 void AddBackdrop(SceneObject& screen) {

@@ -15,14 +15,22 @@ class controllerMenu;
 struct LobbyScreen {
   SceneObject& root;  // of the interface
   controllerMenu& menu;
-  SceneObject& mainMenu;  // hidden while the profile or the options are open
-  Grid& leftColumn;
-  Grid& playColumn;
+  SceneObject& mainMenu;    // hidden while the profile or the options are open
+  Grid& menuColumn;         // at the left: what a player comes back to after each match …
+  Grid& menuRow;            // … and below it, small, what he looks at now and then
+  SceneObject& waysToPlay;  // at the right, above the big button: all that lead into a level
+  Grid& cityRow;
+  Grid& playRow;
 
-  /// In the column at the left. There is room for seven.
+  /// In the column at the left. There is room for three.
   Button& AddMenuButton(const std::string& icon, const Caption& text, const Color& iconColor = Palette::Blue) const;
-  /// Another way to play, above the big button. There is room for four.
-  Button& AddPlayButton(const std::string& icon, const Caption& text, const Color& iconColor = Palette::Blue) const;
+  /// In one of the rows: two for the city, else three.
+  static Button& AddSmallButton(Grid& row, const std::string& icon, const Caption& text,
+                                const Color& iconColor = Palette::Blue);
+  /// For a small button that is not there before the first match; the nearest to the purses is 0, and there are two.
+  Area BesidePurses(int place) const;
+  /// Above the ways to play. What the lobby offers by itself stands here, one thing at a time (LobbyOffers).
+  Area OfferPlace(float height) const;
   /// A panel for a screen of one's own, switched off. Windows lie at 100 to 199, notices above 500.
   SceneObject& AddScreen(const std::string& name, int depth = 100) const;
 };
@@ -44,6 +52,8 @@ LobbyScreen AddLobby();
 
 /// A track of background_music/, again and again.
 void AddMusic(SceneObject& object, const std::string& track);
+/// Dark, so that the way into a match stands out.
+Button& Quiet(Button& button);
 /// For a screen that covers all others.
 void AddBackdrop(SceneObject& screen);
 /// Of a window that shows all it has at once. It suits the shape of most screens.

@@ -39,15 +39,9 @@ controllerMenu& AddMenuController() {
   return object.Add<controllerMenu>();
 }
 
-Grid& AddColumn(Area column, bool growsUp) {
-  Grid& grid = AddGrid(growsUp ? column.CutBottom(76) : column, 76);
-  if (growsUp) grid.pivot = {0, 0};
-  return grid;
-}
-
 /// His level, name and experience. Answers the label of the name.
 Label& AddPlayerCard(LobbyScreen& lobby) {
-  Sprite& card = AddFrame(AtScreen(lobby.mainMenu, Side::Low, Side::High, {380, 96}, 20), "panel", Palette::Ink);
+  Sprite& card = AddFrame(AtScreen(lobby.mainMenu, Side::Low, Side::High, {352, 96}, 20), "panel", Palette::Ink);
   card.object.name = "profile";
   MakeButton(card).object.Add<butShowHeroRoom>();
   lobby.menu.indicatorExp = card.object;
@@ -182,11 +176,14 @@ LobbyScreen AddLobby() {
   SceneObject& mainMenu = SceneObject::Create("main menu", &root);
   menu.panelMainMenu = AddInterfacePanel(mainMenu, 1);
 
-  Area left = AtScreen(mainMenu, Side::Low, Side::High, {264, 540}, 16),
-       right = AtScreen(mainMenu, Side::High, Side::Low, {328, 480}, 20);
-  left.CutTop(116);
+  constexpr float row = 84;
+  Area left = AtScreen(mainMenu, Side::Low, Side::High, {288, 480}, 16),
+       right = AtScreen(mainMenu, Side::High, Side::Low, {328, 300}, 20);
+  left.CutTop(112);
   right.CutBottom(116, 8);
-  LobbyScreen lobby{root, menu, mainMenu, AddColumn(left, false), AddColumn(right, true)};
+  Grid &menuColumn = AddGrid(left.CutTop(3 * row, 0), row), &menuRow = AddGrid(left.CutTop(row, 0), row, 3),
+       &playRow = AddGrid(right.CutBottom(row, 0), row, 3), &cityRow = AddGrid(right.CutBottom(row, 0), row, 2);
+  LobbyScreen lobby{root, menu, mainMenu, menuColumn, menuRow, *right.parent, cityRow, playRow};
   AddCharacterControls(lobby, view, AddPlayerCard(lobby));
   AddMoneyAndOptions(lobby);
   AddOfflineNotice(lobby);
@@ -196,7 +193,7 @@ LobbyScreen AddLobby() {
   SceneObject& above = SceneObject::Create("notices", root.Parent());
   AddInterfacePanel(above);
   above.Add<WidgetRoot>();
-  LobbyScreen notices{above, menu, mainMenu, lobby.leftColumn, lobby.playColumn};
+  LobbyScreen notices{above, menu, mainMenu, menuColumn, menuRow, *right.parent, cityRow, playRow};
   AddBusyScreens(notices);
   AddMessageLine(notices);
   AddNetworkNotices(notices);

@@ -206,7 +206,7 @@ LOBBY_PIECE(0) {
 }
 
 LOBBY_PIECE(90) {
-  Opens(lobby.AddPlayButton("aim", Term("Lobby/Training")), AddMapChoice(lobby));
+  Opens(lobby.AddSmallButton(lobby.playRow, "aim", Term("Lobby/Training")), AddMapChoice(lobby));
   AddMapWindow(lobby);
 
   // For the city's buttons.

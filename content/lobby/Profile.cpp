@@ -206,7 +206,7 @@ void AddGeneralPage(ProfilePanelUI& panel, Area page) {
 }  // namespace
 
 LOBBY_PIECE(70) {
-  lobby.AddMenuButton("medal", Term("Profile/Statistics"), Palette::Blue).object.Add<ShowPlayerProfile>();
+  lobby.AddSmallButton(lobby.menuRow, "medal", Term("Profile/Statistics")).object.Add<ShowPlayerProfile>();
   AddStatistics(lobby);
   AddNameProposal(lobby);
 }

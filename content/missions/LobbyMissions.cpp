@@ -12,7 +12,7 @@
 #include "missions/lobby/MissionList.h"
 #include "missions/lobby/QuestScrollFactory.h"
 
-/// Missions in the lobby: their screen, behind a small button beside that of the city, and the banner of what was done.
+/// Missions in the lobby: their screen, and the banner of what was done.
 namespace {
 
 void AddMissionRows(ManagerHUDMissionLobby& missions, Area room) {
@@ -104,15 +104,6 @@ WindowCompleteMission& AddBanner(LobbyScreen& lobby) {
   return banner;
 }
 
-/// So the columns of the lobby stay as short as they are.
-Button& AddButtonBesideCity(const LobbyScreen& lobby) {
-  const Ref<Button> city = lobby.playColumn.object.FindBelow<btnStartAdventure>(Among::All)->object.Find<Button>();
-  const Rect face = Inside(*city->target).rect;
-  Button& button = AddIconButton({city->target->object, Rect{face.x - 76, face.y, 64, face.height}}, "list");
-  button.target->color = city->target->color;
-  return button;
-}
-
 }  // namespace
 
 LOBBY_PIECE(12) {
@@ -126,7 +117,7 @@ LOBBY_PIECE(12) {
   AddChosenMission(missions, pages[0]);
   AddJobs(pages[1]);
   missions.winCompleteMission = AddBanner(lobby);
-  Button& entry = AddButtonBesideCity(lobby);
+  Button& entry = lobby.AddSmallButton(lobby.playRow, "pin", Term("MissionList/Entry"), Palette::Yellow);
   entry.object.name = "missions button";
   Bind(entry, missions, "ShowPanelScrollMissions");
 
@@ -139,6 +130,7 @@ LOBBY_PIECE(12) {
 
 TEXTS("MissionList") {
   text("Title", "Missions of the city", "Задания в городе");
+  text("Entry", "Missions", "Миссии");
   text("Missions", "Missions", "Задания");
   text("Progress", "Today", "Сегодня");
   text("OnOffer", "Who needs you", "Вас ждут");

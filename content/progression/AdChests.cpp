@@ -11,6 +11,7 @@
 #include "lobby/widgets/CloseOnEscape.h"
 #include "progression/adverts/AdChestManager.h"
 #include "progression/adverts/AdChestUI.h"
+#include "progression/gacha/GotchaShowButton.h"
 
 namespace {
 
@@ -79,21 +80,20 @@ void AddRewardTiles(RewardPanelUI& panel, const Area& area) {
   panel.exampleReward = AddRewardTile(TemplateCell(grid).Inset(6, 0));
 }
 
-/// Half a button of the lobby's column.
-AdChestButton& AddFreeButton(const Area& area, const char* name, const std::string& picture, AdChestUI& chests,
-                             const char* operation) {
+AdChestButton& AddFreeButton(const Area& area, const char* name, const char* title, const std::string& picture,
+                             AdChestUI& chests, const char* operation) {
   Widget& back = AddGroup(area, name);
   AdChestButton& button = back.object.Add<AdChestButton>();
   button.activeBG = Off(AddFrame(Inside(back), "button", Palette::DarkGreen)).object;
   button.inactiveBG = AddFrame(Inside(back), "button", Palette::Ink).object;
-  Area room = Inside(back).Inset(6, 5);
-  Image& icon = AddImage(room.CutLeft(38, 4), picture);
-  button.coolDownLabel = AddHudLabel(room, "", 17, Palette::Yellow);
+  Area room = Inside(back).Inset(12, 6);
+  Image& icon = AddImage(room.CutLeft(48), picture);
   icon.keepsAspect = true;
   button.texture = icon.object;
-  button.buttonText = AddLabel(room, "", TextLook::Small);
-  button.buttonText->maxLines = 1;
-  button.buttonText->color = Palette::White;
+  const Area state = room.CutRight(130);
+  button.coolDownLabel = AddHudLabel(state, "", 22, Palette::Yellow);
+  button.buttonText = AddLabel(state, "");
+  AddLabel(room, Term(title), TextLook::Body, Alignment::Left).maxLines = button.buttonText->maxLines = 1;
   Bind(MakeButton(back), chests, operation);
   return button;
 }
@@ -149,17 +149,22 @@ LOBBY_PIECE(21) {
   AdChestManager& manager = lobby.menu.object.Add<AdChestManager>();
   manager.ApplySettingsJson(WriteJson(AdChestSettings()));
   AdChestUI& chests = lobby.menu.object.Add<AdChestUI>();
-  const std::vector<Area> halves =
-      Inside(AddGroup(NextCell(lobby.leftColumn), "free chests")).Inset(0, 5).Columns(2, 8);
-  chests.adChestButton = AddFreeButton(halves[0], "video chest", "AtlasShopGuns/Closed_Chest_Golden", chests, "ShowAd");
-  chests.freeChestButton =
-      AddFreeButton(halves[1], "free chest", "AtlasShopGuns/Closed_Chest_Wooden", chests, "OpenFreeChest");
+  chests.buttons = Off(SceneObject::Create("free chests", &lobby.root));
+  const std::vector<Area> halves = Area(*chests.buttons, freeChestsSize).Columns(2, 8);
+  chests.adChestButton =
+      AddFreeButton(halves[0], "video chest", "AdChests/Film", "AtlasShopGuns/Closed_Chest_Golden", chests, "ShowAd");
+  chests.freeChestButton = AddFreeButton(halves[1], "free chest", "AdChests/Free", "AtlasShopGuns/Closed_Chest_Wooden",
+                                         chests, "OpenFreeChest");
+  const Button& entry = *lobby.menuColumn.object.FindBelow<GotchaShowButton>(Among::All)->object.Find<Button>();
+  chests.freeChestMark = Off(*AddBadge(Inside(*entry.target)).object.Parent());
   chests.adRewardUI = AddPaidWindow(lobby);
   chests.nextAdUI = AddNextVideoWindow(lobby, chests);
   chests.messageWindow = AddChestMessage(lobby);
 }
 
 TEXTS("AdChests") {
+  text("Film", "Chest for a film", "Сундук за ролик");
+  text("Free", "Free chest", "Бесплатный сундук");
   text("Odds", Join("The free chest holds ", FreeChestOdds("cash", "gold"), "."),
        Join("В бесплатном сундуке: ", FreeChestOdds("наличных", "золота"), "."));
 }

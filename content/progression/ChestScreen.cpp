@@ -5,6 +5,7 @@
 #include "content/hud/Words.h"
 #include "content/lobby/LobbyScreen.h"
 #include "content/market/Words.h"
+#include "content/progression/AdChests.h"
 #include "content/tutorial/Courses.h"
 #include "content/ui/Area.h"
 #include "content/ui/Ui.h"
@@ -135,7 +136,8 @@ TEMPLATE("Prefabs/GotchaUI") {
   Window window = AddLobbyWindow(*screen.gotchaHolder, Term("Chests/Title"), {960, 716});
   Bind(window.close, screen, "HideGotchaUI");
   EndChestLesson(window.close.object);
-  screen.rewardListUI = AddReel(window.content.CutTop(250, 20).Middle({820, 250}));
+  screen.rewardListUI = AddReel(window.content.CutTop(230).Middle({820, 230}));
+  screen.freeChests = window.content.CutBottom(freeChestsSize.y).Add("free chests' place");
   screen.chestsGtid = AddGrid(window.content, window.content.rect.height, 4);
   screen.gotchaChestUIexample = AddChestTile(TemplateCell(*screen.chestsGtid).Inset(4));
 
@@ -152,7 +154,7 @@ LOBBY_PIECE(20) {
   Area face = FaceOf(button);
   entry.texture = AddImage(face.CutLeft(56, 6).Inset(-3));
   entry.texture->keepsAspect = true;
-  AddLabel(face.CutTop(28, 0), Term("Chests/Title"));
-  entry.timer = AddHudLabel(face, "", 19, Palette::Yellow);
-  entry.info = AddHudLabel(face, "", 19, Palette::Yellow);
+  AddLabel(face.CutTop(30, 0), Term("Chests/Title"), TextLook::Body, Alignment::Left);
+  entry.timer = AddHudLabel(face, "", 19, Palette::Yellow, Alignment::Left);
+  entry.info = AddHudLabel(face, "", 19, Palette::Yellow, Alignment::Left);
 }

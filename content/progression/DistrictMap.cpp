@@ -101,7 +101,7 @@ SceneObject& AddNotice(const Area& area, const char* term) {
 
 LOBBY_PIECE(30) {
   SceneObject& root = lobby.AddScreen("districts");
-  Opens(lobby.AddPlayButton("flag", Term("Districts/Title"), Palette::Orange), root);
+  Opens(lobby.AddSmallButton(lobby.playRow, "flag", Term("Districts/Title"), Palette::Orange), root);
   Window window = AddLobbyWindow(root, Term("Districts/Title"), {980, 720});
   Closes(window.close, root);
   ReputationInterfaceController& screen = root.Add<ReputationInterfaceController>();

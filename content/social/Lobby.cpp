@@ -9,7 +9,7 @@
 
 /// The ways to friends in the lobby: the button of their window, and in the choice of modes those who come along.
 LOBBY_PIECE(40) {
-  Button& button = lobby.AddMenuButton("people", Term("Friends/Friends"), Palette::Yellow);
+  Button& button = lobby.AddSmallButton(lobby.menuRow, "people", Term("Friends/Friends"), Palette::Yellow);
   ButtonFriends& friends = button.object.Add<ButtonFriends>();
   friends.lbNotification = AddBadge(Inside(*button.target), "0");
   Off(*friends.lbNotification->object.Parent());

@@ -71,9 +71,9 @@ void AddPartyPlaces(Area area) {
 /// Whoever follows his leader stays where the leader finds him.
 LOBBY_PIECE(100) {
   InPartyNotLeaderUI& following = lobby.menu.object.Add<InPartyNotLeaderUI>();
-  for (const Ref<Button>& button : lobby.mainMenu.FindAllBelow<Button>(Among::All))
-    if (button->object.name == "play" || button->object.FindAbove<Grid>().Get() == &lobby.playColumn)
-      following.objectsToDisable.push_back(button);
+  following.objectsToDisable = {lobby.mainMenu.Descendant("play")->Find<Button>()};
+  for (const Ref<Button>& button : lobby.waysToPlay.FindAllBelow<Button>(Among::All))
+    following.objectsToDisable.push_back(button);
   const Area place = AtScreen(lobby.mainMenu, Side::Middle, Side::Low, {320, 52}, 16);
   const Area notice = AddSwitchable(place, "follows the leader", false);
   following.objectsToEnable = {notice.parent};

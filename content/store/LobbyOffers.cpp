@@ -18,13 +18,9 @@
 /// The ways to the bank, and what the lobby offers by itself.
 namespace {
 
-void AddThreefoldBadge(MoneyPanel& money) {
-  money.x3Event = Off(*AddBadge(Inside(*money.gold->object.Parent()->Find<Widget>()), "x3").object.Parent());
-}
-
-/// Small, and beside all buttons: whoever does not want it plays on.
+/// Whoever does not want it plays on.
 SceneObject& AddThreefoldOffer(LobbyScreen& lobby, X3AndBonusInMenu& offers) {
-  Area room = AddPanel(AtScreen(lobby.mainMenu, Side::Middle, Side::Low, {320, 150}, 84));
+  Area room = AddPanel(lobby.OfferPlace(150));
   SceneObject& card = *room.parent;
   card.name = "threefold offer";
   Area head = room.CutTop(56, 8);
@@ -52,7 +48,6 @@ void AddRestoring(LobbyScreen& lobby) {
 LOBBY_PIECE(15) {
   MoneyPanel& money = *lobby.mainMenu.FindBelow<MoneyPanel>(Among::All);
   LetPursesOpenBank<butOpenShopCoins>(money);
-  AddThreefoldBadge(money);
   SceneObject::Create("threefold money").Add<EventX3Manager>();
   X3AndBonusInMenu& offers = lobby.menu.object.Add<X3AndBonusInMenu>();
   offers.x3Event = AddThreefoldOffer(lobby, offers);

@@ -3,6 +3,8 @@
 #include "content/figures/MachineBuilder.h"
 #include "content/hud/Words.h"
 #include "content/lobby/LobbyScreen.h"
+#include "content/market/Words.h"
+#include "content/progression/RewardTiles.h"
 #include "content/ui/Area.h"
 #include "content/ui/Ui.h"
 #include "engine/animation/AnimationClip.h"
@@ -13,17 +15,10 @@
 #include "store/subscriptions/SubscriptionButton.h"
 #include "store/vip/AccountVipUI.h"
 
-/// Below the purses: the VIP account, a starter pack while one is on sale, and the drone of a subscription.
+/// The VIP account, a starter pack while one is on sale, and the drone of a subscription.
 namespace {
 
 constexpr int windowDepth = 110;
-
-Button& AddOfferButton(const Area& place, const char* icon, const Color& color) {
-  Button& button = AddButton(place, " ", ButtonLook::Plain, icon);
-  button.target->color = Palette::Ink;
-  button.object.Child(icon)->Find<Sprite>()->color = color;
-  return button;
-}
 
 // --- VIP account ---
 
@@ -51,10 +46,10 @@ AccountVipWindow& AddVipWindow(const LobbyScreen& lobby) {
   return vip;
 }
 
-void AddVip(const LobbyScreen& lobby, const Area& place) {
+void AddVip(const LobbyScreen& lobby) {
   AccountVipUI& vip = lobby.menu.object.Add<AccountVipUI>();
   vip.accountVipWindow = AddVipWindow(lobby);
-  Button& opener = AddOfferButton(place, "crown", Palette::Yellow);
+  Button& opener = Quiet(AddSignButton(lobby.BesidePurses(0), "crown", " ", Palette::Yellow));
   opener.object.name = "VIP";
   LabelOn(opener).object.Add<AccountVipShowTime>();
   vip.opener = Bind(opener, vip, "ShowAccountVipWindow");
@@ -66,27 +61,38 @@ StarterPackMainInfoUI& AddPackWindow(const LobbyScreen& lobby) {
   StarterPackMainInfoUI& pack = lobby.menu.object.Add<StarterPackMainInfoUI>();
   SceneObject& screen = lobby.AddScreen("starter pack window", windowDepth);
   pack.mainInfoWindow = screen;
-  Window window = AddLobbyWindow(screen, "", {620, 440});
+  Window window = AddLobbyWindow(screen, "", {620, 460});
   Bind(window.close, pack, "HideInterface");
   pack.title = window.title;
   Area room = window.content;
-  pack.description = AddLabel(room.CutTop(60), "", TextLook::Heading);
-  Bind(AddButton(room.CutBottom(60).Middle({260, 60}), Term("StarterPacks/Buy"), ButtonLook::Main), pack, "Buy");
-  AddLabel(room.CutBottom(30), Term("StarterPacks/Once"), TextLook::Small).color = Palette::QuietText;
-  const std::vector<Area> lines = room.Rows(3, 2);
-  pack.priceWithoutSale = AddLabel(lines[0], "");
-  pack.price = AddLabel(lines[1], "", TextLook::Heading);
-  pack.price->color = Palette::Yellow;
-  pack.benefit = AddLabel(lines[2], "");
+  pack.description = AddLabel(room.CutTop(36), "");
+  AddLabel(room.CutBottom(24), Term("StarterPacks/Once"), TextLook::Small).color = Palette::QuietText;
+
+  Area foot = room.CutBottom(64);
+  Button& buy = Bind(AddButton(foot.Middle({240, 64}), " ", ButtonLook::Main), pack, "Buy");
+  buy.object.name = "buy pack";
+  pack.price = LabelOn(buy);
+  pack.price->fontSize = 30;
+  const Area before = foot.CutLeft((foot.rect.width - 240) / 2).Middle({100, 36});
+  pack.priceWithoutSale = AddLabel(before, "");
+  pack.priceWithoutSale->color = Palette::QuietText;
+  AddFrame(before.Middle({90, 3}), "plain", Palette::Red);
+
+  pack.rewards = AddRewardPanel(room.Middle({2 * room.rect.height, room.rect.height}));
+  pack.benefit = AddChip(Area(room).CutRight(80).CutTop(44), "", Palette::Red);
+  pack.benefit->fontSize = 28;
   return pack;
 }
 
-void AddStarterPack(const LobbyScreen& lobby, const Area& place) {
+void AddStarterPack(const LobbyScreen& lobby) {
   StarterPackMiniInfoUI& notice = lobby.menu.object.Add<StarterPackMiniInfoUI>();
   notice.mainInfo = AddPackWindow(lobby);
-  Button& opener = AddOfferButton(place, "bag", Palette::Green);
+  Button& opener = AddButton(lobby.OfferPlace(68), Term("StarterPacks/Title"), ButtonLook::Good, "bag");
   opener.object.name = "starter pack";
-  notice.timer = LabelOn(opener);
+  Area words = Inside(LabelOn(opener));
+  notice.timer = AddLabel(words.CutRight(112, 0), "");
+  notice.timer->maxLines = 1;
+  LabelOn(opener).alignment = Alignment::Left;
   notice.miniInfo = Off(Bind(opener, notice, "InitMainInfo")).object;
 }
 
@@ -119,12 +125,9 @@ void AddSubscription(const Area& place) {
 }  // namespace
 
 LOBBY_PIECE(16) {
-  Area room = AtScreen(lobby.mainMenu, Side::High, Side::High, {392, 300}, 20);
-  room.CutTop(128);
-  Area buttons = room.CutTop(52);
-  AddVip(lobby, buttons.CutRight(212));
-  AddStarterPack(lobby, buttons);
-  AddSubscription(room.CutTop(90).CutRight(328));
+  AddVip(lobby);
+  AddStarterPack(lobby);
+  AddSubscription(AtScreen(lobby.mainMenu, Side::High, Side::High, {328, 170}, 20).CutBottom(90));
 }
 
 // --- How the drone flies: the widget is its only bone ---

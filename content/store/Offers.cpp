@@ -83,11 +83,10 @@ TEXTS("StarterPacks") {
   text("Recruit_info", "180 gold and 6 medkits", "180 золота и 6 аптечек");
   text("Regular_title", "Regular's pack", "Набор бывалого");
   text("Regular_info", "600 gold and 6 bottles of hot sauce", "600 золота и 6 бутылок острого соуса");
-  text("PriceWithoutSale", "Price without Sale: {0}$", "Цена без скидки: {0}$");
-  text("Price", "Price: {0}", "Цена: {0}");
-  text("Benefit", "Benefit: {0}", "Выгода: {0}");
+  text("PriceWithoutSale", "{0} $", "{0} $");
+  text("Price", "{0}", "{0}");
+  text("Benefit", "x{0}", "x{0}");
   text("Once", "Each pack can be bought once.", "Каждый набор можно купить один раз.");
-  text("Buy", "Buy", "Купить");
 }
 
 TEXTS("Bank") {

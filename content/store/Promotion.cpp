@@ -30,17 +30,17 @@ ReplacePerelivController& AddBanner(LobbyScreen& lobby) {
 
 }  // namespace
 
-/// Below the purses.
 LOBBY_PIECE(17) {
   AddBanner(lobby);
-  Area line = AtScreen(lobby.mainMenu, Side::High, Side::High, {440, 132}, 20).CutBottom(52, 0);
-  ButtonBannersContainer& entry = line.parent->Add<ButtonBannersContainer>();
-  Button& free = AddButton(line.CutRight(210), Term("Bank/Free"), ButtonLook::Good, "coin");
+  const Area place = lobby.BesidePurses(1);
+  ButtonBannersContainer& entry = place.parent->Add<ButtonBannersContainer>();
+  Button& free = Quiet(AddSignButton(place, "coin", Term("Bank/FreeMoney"), Palette::Green));
   free.object.name = "free money";
   entry.Button = Bind(free, entry, "ButtonClick").object;
 
-  ButPromoAction& again = line.parent->Add<ButPromoAction>();
-  again.butObj = Off(Bind(AddIconButton(line.CutRight(60), "star"), again, "ShowPromoWindow")).object;
+  const Area below = AtScreen(lobby.mainMenu, Side::High, Side::High, {64, 132}, 20).CutBottom(56);
+  ButPromoAction& again = below.parent->Add<ButPromoAction>();
+  again.butObj = Off(Bind(AddIconButton(below, "star"), again, "ShowPromoWindow")).object;
 }
 
 TEXTS("Promotion") {

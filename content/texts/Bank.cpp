@@ -26,6 +26,7 @@ TEXTS("Bank") {
        "Платёж не подтверждён. Спросите магазин о заказе {0}.");
   text("Reward", "You have got", "Вы получили");
   text("Free", "Free money", "Бесплатно");
+  text("FreeMoney", "Free", "Даром");  // below a coin
   text("Daily", "Money for a video", "Деньги за ролик");
   text("DailyAsk", "The next video pays", "Следующий ролик принесёт");
   text("DailyOver", "That was the last video for today. New ones come tomorrow.",

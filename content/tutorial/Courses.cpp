@@ -141,7 +141,7 @@ LOBBY_PIECE(100) {
   Counts(modes._gameModeDummy->buttonPlayGame->object, "Join");
   Counts(modes._gameModesHolder->FindBelow<ButtonFindGame>(Among::All)->object, "Join");
   Counts(modes._gameModesHolder->FindBelow<CloseOnEscape>(Among::All)->object, "Back");
-  Counts<InGameTutorialBtnAdventure>(lobby.playColumn.object.FindBelow<btnStartAdventure>(Among::All)->object, "Join");
+  Counts<InGameTutorialBtnAdventure>(lobby.waysToPlay.FindBelow<btnStartAdventure>(Among::All)->object, "Join");
   // The message takes its place.
   Counts<InGameTutorialDisabler>(modes._gameDescriptionLabel->object, "Join").staysEnabled = true;
 }

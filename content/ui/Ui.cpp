@@ -300,6 +300,16 @@ Button& AddButton(const Area& area, const Caption& text, ButtonLook look, const 
   return button;
 }
 
+Button& AddSignButton(const Area& area, const std::string& icon, const Caption& text, const Color& iconColor) {
+  Button& button = AddKey(area, text.text, ButtonLook::Plain);
+  Area face = FaceOf(button).Inset(-8, -1);
+  Label& word = AddLabel(face.CutBottom(22, 1), text, TextLook::Small);
+  word.color = Palette::White;
+  word.maxLines = 1;
+  AddIcon(face, icon, iconColor);
+  return button;
+}
+
 Button& AddIconButton(const Area& area, const std::string& icon, ButtonLook look) {
   Button& button = AddKey(area, icon, look);
   AddIcon(FaceOf(button), icon, ColorsOf(look).text);

@@ -156,6 +156,9 @@ Label& LabelOn(const Button& button);
 enum class ButtonLook : uint8_t { Plain, Main, Good, Danger };
 Button& AddButton(const Area& area, const Caption& text, ButtonLook look = ButtonLook::Plain,
                   const std::string& icon = "");
+/// An icon above a small word.
+Button& AddSignButton(const Area& area, const std::string& icon, const Caption& text,
+                      const Color& iconColor = Palette::White);
 Button& AddIconButton(const Area& area, const std::string& icon, ButtonLook look = ButtonLook::Plain);
 /// Round and clear, to be played with in a match.
 Button& AddRoundButton(const Area& area, const std::string& icon);

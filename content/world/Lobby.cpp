@@ -4,8 +4,8 @@
 #include "lobby/play/PlayButtons.h"
 
 LOBBY_PIECE(10) {
-  lobby.AddPlayButton("map", Term("Lobby/City"), Palette::Green).object.Add<btnStartAdventure>();
-  SceneObject& online = lobby.AddPlayButton("people", Term("Lobby/CityOnline"), Palette::Violet).object;
+  lobby.AddSmallButton(lobby.cityRow, "map", Term("Lobby/City"), Palette::Green).object.Add<btnStartAdventure>();
+  SceneObject& online = lobby.AddSmallButton(lobby.cityRow, "people", Term("Lobby/CityOnline"), Palette::Violet).object;
   online.Add<btnConnectToSandbox>();
   online.Add<ButtonToBattle>()._typeGame = TypeGame::normal;
 }

@@ -47,6 +47,7 @@
 #include "net/properties/PlayerPropsKeys.h"
 #include "store/adverts/VideoAdWrapper.h"
 #include "store/analytics/AnalyticsWrapper.h"
+#include "store/offers/LobbyOffers.h"
 #include "store/offers/X3AndBonusInMenu.h"
 
 DESCRIBE(controllerMenu, Component) {
@@ -326,6 +327,7 @@ void controllerMenu::CheckDaysTimer() {
 }
 
 void controllerMenu::ShowRateUs() {
+  if (!LobbyOffers::HasPlayedMatch()) return;
   const auto text = [](int number) { return ScriptLocalization::Get(Join("Common/rateOurApp", number)); };
   ReviewPrompt{text(1), text(2), text(3), text(4), text(5), /*starts*/ 3, /*hours*/ 1, /*every*/ 24}.Schedule();
 }

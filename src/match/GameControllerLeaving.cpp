@@ -19,6 +19,7 @@
 #include "progression/levels/LevelManager.h"
 #include "social/party/ConnectPartyController.h"
 #include "store/adverts/VideoAdWrapper.h"
+#include "store/offers/LobbyOffers.h"
 #include "tutorial/firstmatch/GamePlayTutorialManager.h"
 
 void GameController::exitToMenu() {
@@ -51,6 +52,7 @@ void GameController::loadSceneLoading() {
   if (std::exchange(_hasLeft, true)) return;
   LevelManager::SetAddExpirianceimmediately(true);  // what was held back for the end of a round that he leaves
   PVPManager::SaveCounters();
+  if (curTypeGame != TypeGame::Tutorial) LobbyOffers::NoteMatch();
   ZAVStorage::SaveAll(false);
   Input::Clear();
   settings::SaveMoneyToStorager();

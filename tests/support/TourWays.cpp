@@ -16,6 +16,7 @@ void StoreVeteran(const std::string& name) {
   ZAVStorage::Set<bool>(settings::keyNewSaveNickName, true, true);
   ZAVStorage::Set<int>(settings::keyKolCoins, 1'000'000, true);
   ZAVStorage::Set<int>(settings::keyMonetBCount, 10'000, true);
+  ZAVStorage::Set<bool>("HasPlayedMatch", true, true);
 }
 
 }  // namespace

@@ -22,6 +22,7 @@ void WatchToTheEnd(Tour& tour, Player ada) {
 /// The first chest has two sets, and a pause behind them.
 void WatchesForAChest(Tour& tour, Player ada) {
   const int before = CashOf(ada);
+  ada.Tap("chest button");
   ada.Tap(videoChest);
   WatchToTheEnd(tour, ada);
   EXPECT_EQ(CashOf(ada), before + 150);
@@ -43,6 +44,7 @@ void WatchesForAChest(Tour& tour, Player ada) {
   ada.WaitFor("Bank/lb_nextVideo");
   ada.Picture("pause");
   ada.Tap("Lobby/Ok");
+  ada.Press("Escape");
 }
 
 /// The bank pays for a video of its own, and not for those of the chests.
@@ -73,6 +75,7 @@ void FindsNone(Tour& tour, Player ada) {
   ada.Read([] { Advertisements::SetSupply(Advertisements::Supply::None); });
   tour.SkipHours(7);
   tour.Wait(5);
+  ada.Tap("chest button");
   ada.Tap(videoChest);
   ada.WaitFor("Bank/lb_noVideoAvailable");
   ada.Picture("no video");
@@ -85,6 +88,7 @@ void FindsNone(Tour& tour, Player ada) {
   tour.Wait(0.5);
   ada.Picture("free chest");
   ada.Tap("Hud/Take");
+  ada.Press("Escape");
 }
 
 /// All of the five count, also those of the chests.

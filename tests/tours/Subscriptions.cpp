@@ -30,10 +30,10 @@ void BuysStarterPack(Tour& tour, Player ada) {
   tour.Wait(0.5);
   ada.Picture("pack");
   const int before = CoinsOf(ada);
-  ada.Tap("StarterPacks/Buy");
+  ada.Tap("buy pack");
   Pay(tour, ada);
   EXPECT_EQ(CoinsOf(ada), before + 180);
-  EXPECT_FALSE(ada.Sees("StarterPacks/Buy"));
+  EXPECT_FALSE(ada.Sees("buy pack"));
   EXPECT_FALSE(ada.CanTap(openPack)) << "it is bought once";
   ada.Picture("pack bought");
 }

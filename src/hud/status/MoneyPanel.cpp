@@ -5,15 +5,11 @@
 #include "engine/tweens/Tween.h"
 #include "engine/widgets/Label.h"
 #include "foundation/storage/settings.h"
-#include "hud/Showing.h"
 #include "hud/status/MoneyPanelController.h"
-#include "store/offers/EventX3Manager.h"
 
 DESCRIBE(MoneyPanel, Component) {
   FIELD(dollar).Required();
   FIELD(gold).Required();
-  FIELD(x3Event);
-  FIELD(bonusEvent);
 }
 
 thread_local Ref<MoneyPanel> MoneyPanel::instance;
@@ -25,12 +21,9 @@ static std::string Grouped(int amount) {
   return digits;
 }
 
-void MoneyPanel::Start() { EventX3Manager::EventX3Updated.Add(this, &MoneyPanel::OnEventX3AndBonusUpdated); }
-
 void MoneyPanel::OnEnable() {
   instance = this;
   StartRoutine(Register());
-  OnEventX3AndBonusUpdated();
 }
 
 Routine MoneyPanel::Register() {
@@ -42,12 +35,6 @@ void MoneyPanel::OnDisable() {
   StopAllRoutines();
   _prevCashCount = _prevGoldCount = -1;
   if (MoneyPanelController::instance) std::erase(MoneyPanelController::instance->moneyPanelList, Ref(this));
-}
-
-void MoneyPanel::OnEventX3AndBonusUpdated() {
-  if (!EventX3Manager::Instance) return;
-  SetShown(x3Event, EventX3Manager::Instance->IsEventX3Active());
-  SetShown(bonusEvent, false);
 }
 
 int MoneyPanel::BalanceFor(const Ref<Label>& label) const {

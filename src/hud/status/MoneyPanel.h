@@ -13,12 +13,9 @@ class MoneyPanel : public Component {
   static thread_local Ref<MoneyPanel> instance;
 
   Ref<Label> dollar, gold;
-  Ref<SceneObject> x3Event, bonusEvent;  // badges
 
   void UpdateLabels();
-  void OnEventX3AndBonusUpdated();
 
-  void Start() override;
   void OnEnable() override;
   void OnDisable() override;
 

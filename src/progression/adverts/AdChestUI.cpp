@@ -43,6 +43,8 @@ DESCRIBE(AdChestUI, Component) {
   FIELD(messageWindow).Required();
   FIELD(adChestButton).Required();
   FIELD(freeChestButton).Required();
+  FIELD(buttons).Required();
+  FIELD(freeChestMark).Required();
   OPERATION(ShowAd);
   OPERATION(OpenFreeChest);
   OPERATION(RefreshUI);
@@ -123,6 +125,7 @@ void AdChestUI::RefreshUI() {
       *adChestButton, isConnected && AdChestManager::instance->adsAvailable,
       +[] { return AdChestManager::instance->currentCoolDown(); });
   refresh(*freeChestButton, isConnected, &AdChestManager::freeChestCoolDown);
+  freeChestMark->SetActive(freeChestButton->IsActive());
 }
 
 void AdChestUI::Refresh(AdChestButton& button, int (*secondsLeft)()) {

@@ -60,6 +60,8 @@ class AdChestUI : public Component {
   Ref<AdChestNextAdUI> nextAdUI;
   Ref<AdChestMessageWindow> messageWindow;
   Ref<AdChestButton> adChestButton, freeChestButton;
+  Ref<SceneObject> buttons;        // holds both; the screen of the chests takes it in
+  Ref<SceneObject> freeChestMark;  // on the way there, while the free chest can be opened
 
   // --- The two buttons ---
   void ShowAd();

@@ -16,6 +16,7 @@
 #include "lobby/controllerMenu.h"
 #include "lobby/scene/LoadingPanel.h"
 #include "net/connection/NetworkStatusUI.h"
+#include "progression/adverts/AdChestUI.h"
 #include "progression/gacha/GotchaChest.h"
 #include "progression/gacha/GotchaChestUI.h"
 #include "progression/gacha/GotchaManager.h"
@@ -28,6 +29,7 @@ DESCRIBE(GotchaManagerUI, Component) {
   FIELD(gotchaHolder).Required();
   FIELD(gotchaChestUIexample).Required();
   FIELD(chestsGtid).Required();
+  FIELD(freeChests).Required();
   FIELD(rewardListUI).Required();
   FIELD(blockPanel).Required();
   FIELD(rewardPanel).Required();
@@ -83,6 +85,8 @@ void GotchaManagerUI::Init() {
     _tiles.back()->Init(type);
   }
   chestsGtid->LayOut();
+  AdChestUI::instance->buttons->SetParent(&*freeChests, false);
+  AdChestUI::instance->buttons->SetActive(true);
 }
 
 void GotchaManagerUI::ShowGotchaUI() {

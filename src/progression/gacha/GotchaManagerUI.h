@@ -25,6 +25,7 @@ class GotchaManagerUI : public Component {
   Ref<SceneObject> gotchaHolder;
   Ref<GotchaChestUI> gotchaChestUIexample;
   Ref<Grid> chestsGtid;
+  Ref<SceneObject> freeChests;  // where those stand that a film or some hours pay for
   Ref<GotchaRewardList> rewardListUI;
   Ref<Panel> blockPanel;  // takes all touches from the spin until the prize is taken
   Ref<SceneObject> rewardPanel;

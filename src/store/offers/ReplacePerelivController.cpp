@@ -20,6 +20,7 @@
 #include "market/shop/MarketControllerUI.h"
 #include "store/adverts/PromoActionManager.h"
 #include "store/analytics/AnalyticsWrapper.h"
+#include "store/offers/LobbyOffers.h"
 #include "store/offers/X3AndBonusInMenu.h"
 
 DESCRIBE(ReplacePerelivController, Component) {
@@ -177,8 +178,8 @@ Routine ReplacePerelivController::Watch() {
   for (;; co_await NextFrame()) {
     if (Scenes::Active() != "Lobby" || MarketControllerUI::instance->MarketActive()) continue;
     const ADSLocation here = GetCurrentInterfaceLocation();
-    const bool isNewPlace =
-        here != ADSLocation::None && here != currentWindow && X3AndBonusInMenu::IsLobbyFree();  // also after loading
+    const bool isNewPlace = here != ADSLocation::None && here != currentWindow && X3AndBonusInMenu::IsLobbyFree() &&
+                            LobbyOffers::MayShow(*Container);  // also after loading
     if (!_showReplace || !(isNewPlace || _force)) continue;
     if (!DataLoaded()) co_await Seconds(0.5);
     else if (ShowWindows()) currentWindow = GetCurrentInterfaceLocation();
@@ -195,7 +196,7 @@ bool ReplacePerelivController::ShowWindows() {
   }
   Report("Show", loading);
   ++_amountToShow;
-  Container->SetActive(true);
+  LobbyOffers::Show(*Container);
   CallLater("FitImage", 0.1f);
   needShowButtonGold = true;
   return true;
@@ -209,7 +210,7 @@ void ReplacePerelivController::Report(const std::string& step, Analytics::Parame
 }
 
 void ReplacePerelivController::CloseBanner() {
-  Container->SetActive(false);
+  LobbyOffers::CloseForToday(*Container);
   bannerNeedShow(true);
   CallLater("AllowAgain", static_cast<float>(std::max(Promotions().showFrequency, 0)));
 }

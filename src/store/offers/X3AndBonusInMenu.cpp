@@ -11,6 +11,7 @@
 #include "store/adverts/PromoActionManager.h"
 #include "store/analytics/AnalyticsWrapper.h"
 #include "store/offers/EventX3Manager.h"
+#include "store/offers/LobbyOffers.h"
 #include "store/offers/ReplacePerelivController.h"
 
 DESCRIBE(X3AndBonusInMenu, Component) {
@@ -34,6 +35,9 @@ bool X3AndBonusInMenu::IsLobbyFree() { return ReachablePoint(*controllerMenu::th
 
 void X3AndBonusInMenu::Start() {
   MarathonController::OnRewardUnavailable.Add(this, [this] { _marathonUnAvailable = true; });
+  EventX3Manager::EventX3Updated.Add(this, [this] {
+    if (!EventX3Manager::Instance->IsEventX3Active()) x3Event->SetActive(false);
+  });
   _timer = StartRoutine(Delay());
   StartRoutine(Select());
 }
@@ -70,19 +74,19 @@ Routine X3AndBonusInMenu::ShowPromo() {
 
 Routine X3AndBonusInMenu::ShowX3() {
   const auto mayShow = [this] {
-    return _canShow && IsLobbyFree() && controllerMenu::thisScript->panelMainMenu->object.IsActiveSelf();
+    return _canShow && IsLobbyFree() && controllerMenu::thisScript->panelMainMenu->object.IsActiveSelf() &&
+           LobbyOffers::MayShow(*x3Event);
   };
   do co_await EndOfFrame();
   while (!mayShow());
-  if (!EventX3Manager::Instance) co_return;
-  const bool isActive = EventX3Manager::Instance->IsEventX3Active();
-  x3Event->SetActive(isActive);
   bonusEvent->SetActive(false);
-  if (isActive) Report("x3BannerShow");
+  if (!EventX3Manager::Instance || !EventX3Manager::Instance->IsEventX3Active()) co_return;
+  LobbyOffers::Show(*x3Event);
+  Report("x3BannerShow");
 }
 
 void X3AndBonusInMenu::Close() {
-  x3Event->SetActive(false);
+  LobbyOffers::CloseForToday(*x3Event);
   bonusEvent->SetActive(false);
 }
 

@@ -6,13 +6,16 @@
 #include "engine/widgets/Label.h"
 #include "foundation/ZAVUtils.h"
 #include "foundation/languages/ScriptLocalization.h"
+#include "progression/rewards/RewardsGrid.h"
 #include "store/bank/InAppShop.h"
+#include "store/offers/LobbyOffers.h"
 #include "store/starterpacks/StarterPacksManager.h"
 
 DESCRIBE(StarterPackMainInfoUI, Component) {
   FIELD(mainInfoWindow).Required();
   FIELD(title).Required();
   FIELD(description).Required();
+  FIELD(rewards).Required();
   FIELD(priceWithoutSale).Required();
   FIELD(price).Required();
   FIELD(benefit).Required();
@@ -43,6 +46,7 @@ void StarterPackMainInfoUI::InitInterface(const StarterPack& pack) {
   price->text = Fill(PackText("Price"), {ownPrice.empty() ? Join(pack.price, " $") : ownPrice});
   benefit->text = Fill(PackText("Benefit"), {ToText(pack.benefit)});
   mainInfoWindow->SetActive(true);
+  rewards->ShowRewards(pack.listRewards);
 }
 
 void StarterPackMainInfoUI::HideInterface() { mainInfoWindow->SetActive(false); }
@@ -61,8 +65,8 @@ void StarterPackMiniInfoUI::InitInterface(const std::optional<StarterPack>& pack
 
 void StarterPackMiniInfoUI::ShowTime() {
   const bool isOnSale = currentStarterPack && currentStarterPack->availableForPurcase();
-  miniInfo->SetActive(isOnSale);
-  if (!isOnSale) return;
+  if (!isOnSale || !LobbyOffers::MayShow(*miniInfo)) return miniInfo->SetActive(false);
+  LobbyOffers::Show(*miniInfo);
   const int left = currentStarterPack->availableUntil() - JSONManager::Instance().GetServerTime();
   timer->text = ZAVUtils::SecondsToStringTimeSpan(static_cast<float>(left));
 }

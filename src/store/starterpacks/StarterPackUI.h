@@ -7,12 +7,14 @@
 #include "store/starterpacks/StarterPack.h"
 
 class Label;
+class RewardPanelUI;
 
 /// What a starter pack holds and costs, and its button to buy it.
 class StarterPackMainInfoUI : public Component {
  public:
   Ref<SceneObject> mainInfoWindow;
   Ref<Label> title, description;
+  Ref<RewardPanelUI> rewards;
   Ref<Label> priceWithoutSale, price, benefit;
 
   void InitInterface(const StarterPack& pack);

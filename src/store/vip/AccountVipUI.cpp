@@ -10,6 +10,7 @@
 #include "engine/widgets/touch/Touchables.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "store/bank/InAppShop.h"
+#include "store/offers/LobbyOffers.h"
 #include "store/vip/ManagerVip.h"
 
 DESCRIBE(AccountVipShowTime, Component) { OPERATION(SetTime); }
@@ -95,7 +96,7 @@ void AccountVipUI::ShowAccountVipWindow() {
 }
 
 void AccountVipUI::RemindAccountVipWindow() {
-  ShowAccountVipWindow();
+  LobbyOffers::Show(accountVipWindow->object);
   accountVipWindow->SetDescription(ScriptLocalization::Get("Vip/Expired"));
   Preferences::SetInt(vipReminder, 0);
 }

@@ -18,8 +18,10 @@ void Buy(DeedsDay& day, const char* category, const char* folder, const char* pr
 const DeedTable inTheLobby{
     {{"opens the free chest", "Quests/FreeChest",
       [](DeedsDay& day) {
+        day.ada.Tap("chest button");
         day.ada.Tap("free chest");
         day.ada.Tap("Hud/Take");
+        day.ada.Press("Escape");
       }},
      {"goes into the shop", "", [](DeedsDay& day) { day.ada.Tap("Market/Title"); }},
      {"buys a car", "buyCars", [](DeedsDay& day) { Buy(day, "Rides", "Cars", "_car_van"); }},
