@@ -13,13 +13,12 @@
 #include "engine/picture/PackedTexture.h"
 #include "engine/picture/Texture.h"
 #include "engine/text/Text.h"
+#include "engine/widgets/Anchors.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/Widget.h"
 #include "engine/widgets/controls/Button.h"
-#include "engine/widgets/layout/CenterOnChild.h"
-#include "engine/widgets/layout/DragForwarder.h"
 #include "engine/widgets/layout/Grid.h"
 #include "engine/widgets/layout/ScrollView.h"
 #include "foundation/TypeGame.h"
@@ -37,85 +36,91 @@
 /// The ways into a match: the cards of the modes, the search, and training on a map of one's choice.
 namespace {
 
-constexpr Vector2 cardSize{400, 400};
+// A card is that wide where the screen has room for four.
+constexpr float cardWidth = 306, cardHeight = 158, cardGap = 12, cardFoot = 62;
 
 std::string CardPicture(const Mode& mode) { return Join("Textures/Modes/", mode.type); }
 
-FirstWinUi& AddFirstWinHint(const Area& area) {
-  Area room = AddCard(area, Palette::Ink.WithAlpha(0.8f));
-  FirstWinUi& hint = room.parent->Add<FirstWinUi>();
-  const Area icon = room.CutLeft(28, 6);
-  hint._uiSpriteCash = AddIcon(icon, "cash", Palette::Green);
-  hint._uiSpriteGold = AddIcon(icon, "coin", Palette::Yellow);
-  hint._uiLabelDescription = AddLabel(room, "", TextLook::Small, Alignment::Left);
-  return hint;
+/// Keeps its distance from the card's sides, or from one of them.
+template <std::derived_from<Widget> T>
+T& OnCard(SelectedGameModeUI& card, T& part, Side side = Side::Middle) {
+  const float middle = part.object.LocalPosition().x, half = static_cast<float>(part.width) / 2;
+  Anchors& anchors = part.object.template Add<Anchors>();
+  anchors.target = card.object;
+  anchors.followsEachFrame = false;
+  if (side != Side::High) anchors.left = {0, middle - half + cardWidth / 2};
+  if (side != Side::Low) anchors.right = {1, middle + half - cardWidth / 2};
+  return part;
 }
 
-void AddCardButtons(SelectedGameModeUI& card, const Area& foot) {
-  Button& play = AddButton(foot, Term("Start/Play"), ButtonLook::Main, "play");
-  play.object.name = "join";
-  LabelOn(play).fontSize = 30;
-  card._activePlayButton = play.object;
-  card.buttonPlayGame = play.object.Add<ButtonPlayChoosedGame>();
+/// A small sign in the upper right corner.
+Area AddPaySign(SelectedGameModeUI& card, Area corner, const char* name) {
+  Widget& sign = OnCard(card, AddGroup(corner.CutRight(146), name), Side::High);
+  return AddCard(Inside(sign), Palette::Ink.WithAlpha(0.75f)).Inset(-4, -6);
+}
 
-  Area refusal = AddSwitchable(foot, "not now");
-  card._notActiveButton = refusal.parent;
-  refusal = AddCard(refusal);
-  AddIcon(refusal.CutLeft(36), "lock", Palette::QuietText);
-  card._needLevelToPlayLabel = AddLabel(refusal, "");
-  card._commingSoonLabel = AddLabel(refusal, Term("Lobby/ComingSoon")).object;
-  card._onlyForGroupLeaderLabel = AddLabel(refusal, Term("Lobby/OnlyLeader")).object;
+void AddPaySigns(SelectedGameModeUI& card, const Area& corner) {
+  Area win = AddPaySign(card, corner, "first win");
+  FirstWinUi& hint = win.parent->Parent()->Add<FirstWinUi>();
+  const Area icon = win.CutLeft(22, 4);
+  hint._uiSpriteCash = AddIcon(icon, "cash", Palette::Green);
+  hint._uiSpriteGold = AddIcon(icon, "coin", Palette::Yellow);
+  hint._uiLabelDescription = AddLabel(win, "", TextLook::Small);
+  hint._uiLabelDescription->maxLines = 1;
+  card._firstWinUi = hint;
+
+  Area twice = AddPaySign(card, corner, "first match");
+  AddIcon(twice.CutLeft(22, 4), "cash", Palette::Green);
+  AddLabel(twice, Term("GameModes/FirstMatchTwice"), TextLook::Small).maxLines = 1;
+  card.firstMatchPaysTwice = *twice.parent->Parent();
+}
+
+/// Over the picture, in place of the button.
+void AddRefusal(SelectedGameModeUI& card, const Area& picture) {
+  Widget& refusal = OnCard(card, AddGroup(picture, "not now"));
+  card._notActiveButton = refusal.object;
+  OnCard(card, AddFrame(Inside(refusal), "plain", Palette::Ink.WithAlpha(0.6f)));
+  Area room = Inside(refusal).Middle({200, 66});
+  AddIcon(room.CutTop(36, 4), "lock");
+  const auto add = [&](const Caption& reason) -> Label& { return AddLabel(room, reason); };
+  card._needLevelToPlayLabel = add("");
+  card._commingSoonLabel = add(Term("Lobby/ComingSoon")).object;
+  card._onlyForGroupLeaderLabel = add(Term("Lobby/OnlyLeader")).object;
 }
 
 SelectedGameModeUI& AddModeCard(SceneObject& holder) {
-  Sprite& back = AddFrame(Area(holder, cardSize), "panel", Palette::Blue);
-  back.FitCollider();
-  back.object.Add<DragForwarder>();
+  Widget& back = AddGroup(Area(holder, Vector2{cardWidth, cardHeight}), "card");
   SelectedGameModeUI& card = back.object.Add<SelectedGameModeUI>();
-  card.maxDistace = 4;  // its neighbours can be read and played, too
+  const Area all = Inside(back);
+  card.gameModePreshowSprite = OnCard(card, AddImage(all));
 
-  Area room = Inside(back).Inset(10);
-  const Area picture = room.CutTop(236, 4);
-  card.gameModePreshowSprite = AddImage(picture);
-  Area corner = picture.Inset(10);
-  const Area badge = AddSwitchable(corner.CutTop(34).CutLeft(110), "new");
-  AddFrame(badge, "card", Palette::Red);
-  AddLabel(badge.Inset(6, 2), Term("Lobby/New"));
-  card._newGameModeLabel = badge.parent;
-  const Area bonus = corner.CutBottom(40);
-  card._firstWinUi = AddFirstWinHint(bonus);
-  const Area place = AddSwitchable(bonus, "first match");
-  card.firstMatchPaysTwice = place.parent;
-  Area twice = AddCard(place, Palette::Ink.WithAlpha(0.8f));
-  AddIcon(twice.CutLeft(28, 6), "cash", Palette::Green);
-  AddLabel(twice, Term("GameModes/FirstMatchTwice"), TextLook::Small, Alignment::Left);
+  Area room = all;
+  Area foot = room.CutBottom(cardFoot, 0);
+  OnCard(card, AddFrame(foot, "plain", Palette::Ink.WithAlpha(0.75f)));
+  foot = foot.Inset(10, 3);
+  Label& about = OnCard(card, AddLabel(foot.CutBottom(22, 0), Term("GameModes/TDM"), TextLook::Small));
+  Label& title = OnCard(card, AddLabel(foot, Term("Common/TDM")));
+  title.fontSize = 24;
+  about.fontSize = 16;
+  about.maxLines = title.maxLines = 1;
+  card.description = about.object.Find<LocalisedLabel>();
+  card.gameTitleLocalization = title.object.Find<LocalisedLabel>();
+  AddRefusal(card, room);
 
-  card._gameInfoUI = room.Add("about").Add<Widget>();
-  Area about(card._gameInfoUI->object, room.Size());
-  const Area foot = about.CutBottom(76, 4);
-  card.gameTitleLocalization =
-      Outlined(AddLabel(about, Term("Common/TDM"), TextLook::Title)).object.Find<LocalisedLabel>();
-  AddCardButtons(card, foot);  // last, to lie on top
-  back.object.SetActive(false);
+  Area corner = room.Inset(8).CutTop(28);
+  AddPaySigns(card, corner);
+  Widget& badge = OnCard(card, AddGroup(corner.CutLeft(64), "new"), Side::Low);
+  AddFrame(Inside(badge), "card", Palette::Red);
+  AddLabel(Inside(badge).Inset(6, 2), Term("Lobby/New"), TextLook::Small).color = Palette::White;
+  card._newGameModeLabel = badge.object;
+
+  card.mark = Off(OnCard(card, AddFrame(all.Inset(-4), "outline", Palette::Yellow))).object;
+  Widget& play = OnCard(card, AddGroup(all, "join"));  // last, to lie on top
+  MakeButton(play).target = card.gameModePreshowSprite;
+  card._activePlayButton = play.object;
+  card.buttonPlayGame = play.object.Add<ButtonPlayChoosedGame>();
+  Off(back);
   return card;
-}
-
-void AddCarousel(GameModesUI& modes, const Area& area) {
-  SceneObject& view = area.Add("cards");
-  Panel& panel = view.Add<Panel>();
-  panel.depth = 101;
-  panel.clips = true;
-  panel.clipSize = area.Size();
-  modes._scrollView = view.Add<ScrollView>();
-  modes._scrollView->movesX = true;
-  modes._scrollView->movesY = modes._scrollView->staysWithinContent = false;
-
-  Grid& row = SceneObject::Create("row", &view).Add<Grid>();
-  row.cellWidth = cardSize.x + 20;
-  modes._centerOnChild = row.object.Add<CenterOnChild>();
-  modes._gameModeDummy = AddModeCard(view);
-  modes._gameModeDummy->_centerOnChild = modes._centerOnChild;
-  modes._gameModeDummy->_centerPoint = area.Add("middle");
 }
 
 /// Answers its way back.
@@ -132,16 +137,17 @@ GameModesUI& AddModeChoice(LobbyScreen& lobby) {
   for (const Mode& mode : PlayedModes())
     if (mode.wayIn == WayIn::Card)
       modes.gameModes.push_back({mode.type, 1, Resources::Load<Texture>(CardPicture(mode)), Join("Common/", mode.type),
-                                 Join("GameModes/", mode.type)});
+                                 Join("GameModes/", mode.type), !mode.card.isNew});
   SceneObject& screen = lobby.AddScreen("modes");
   modes._gameModesHolder = screen;
   Bind(AddScreenHead(screen, Term("Lobby/ChooseMode")), modes, "Hide");
-  AddCarousel(modes, Area(screen, Rect{-1000, -170, 2000, 450}));
-  modes._gameDescriptionLabel = AddLabel(Area(screen, Rect{-440, -226, 880, 56}), "");
+  modes._cards = AtScreen(screen, Side::Middle, Side::High, {2, 2}, 92).parent;
+  modes._gameModeDummy = AddModeCard(*modes._cards);
+  modes.gap = cardGap;
 
-  Area foot = AtScreen(screen, Side::Middle, Side::Low, {420, 116}, 20);
-  AddLabel(foot.CutBottom(32, 4), Term("Lobby/FindGameHint"), TextLook::Small);
-  AddButton(foot, Term("Lobby/FindGame"), ButtonLook::Good, "search").object.Add<ButtonFindGame>();
+  Area foot = AtScreen(screen, Side::Middle, Side::Low, {420, 104}, 20);
+  AddButton(foot.CutBottom(68, 6), Term("Lobby/FindGame"), ButtonLook::Good, "search").object.Add<ButtonFindGame>();
+  AddLabel(foot, Term("Lobby/FindGameHint"), TextLook::Small).object.name = "hint";
   const Area broken = AddSwitchable(AtScreen(screen, Side::High, Side::Low, {260, 76}, 20), "broken weapon");
   AddWarning(broken, Term("Lobby/BrokenWeapon"));
   modes._brokenWeaponInfo = broken.parent;
@@ -233,8 +239,10 @@ CONTENT_GROUP() {
   }
   for (const Mode& mode : PlayedModes())
     if (mode.wayIn == WayIn::Card) {
-      Shot shot = Shot::View(mode.card.eye, {0, 2, 0}, 512, 318);
+      constexpr float aboveTheWords = 0.75f;
+      Shot shot = Shot::View(mode.card.eye, {0, 2, 0}, 512, 264);
       shot.cast = mode.card.cast;
+      for (Shot::Actor& actor : shot.cast) actor.place.y += aboveTheWords;
       addView(CardPicture(mode), mode.card.arena, shot);
     }
 }

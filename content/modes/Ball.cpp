@@ -19,8 +19,7 @@
 MODE(TypeGame::Boostball) {
   mode.place = 55;
   mode.title = {"Bumper ball", "Автобол"};
-  mode.about = {"Two teams of cars, one huge ball. Ram it into the other team's goal.",
-                "Две команды машин и один огромный мяч. Забейте его в чужие ворота."};
+  mode.about = {"Ram the ball into their goal.", "Забейте мяч в чужие ворота."};
   mode.card = {"ball1_stadium", {-22, 12, -34}, {{"ShopGuns/_car_muscle_Race", {-0.9f, -1.25f, 3.4f}, 145, 0.42f}}};
   mode.arenas = {"ball1_stadium"};
   mode.mostPlayers = 8;

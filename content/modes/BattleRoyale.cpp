@@ -3,8 +3,7 @@
 MODE(TypeGame::Brawlfields) {
   mode.place = 30;
   mode.title = {"Battle royale", "Королевская битва"};
-  mode.about = {"Jump, find weapons, and be the last one in the zone.",
-                "Прыгайте, ищите оружие и останьтесь последним в зоне."};
+  mode.about = {"Be the last one in the zone.", "Останьтесь последним в зоне."};
   mode.card = {"Brawlfields1",
                {-70, 42, -105},
                {{"Cards/shablon_04", {-1.30f, -1.9f, 3.0f}, 155}, {"Cards/shablon_08", {1.30f, -1.9f, 3.0f}, 205}}};

@@ -8,8 +8,7 @@
 MODE(TypeGame::Critterra) {
   mode.place = 40;
   mode.title = {"Creature hunt", "Охота на зверят"};
-  mode.about = {"Chase shy creatures and carry them to your dock. Five of them win.",
-                "Ловите пугливых зверят и несите их на свой причал. Победят пятеро."};
+  mode.about = {"Carry five shy creatures home.", "Принесите домой пять зверят."};
   mode.card = {"critter1_glade",
                {-16, 9, 22},
                {{"Cards/shablon_03", {-1.30f, -1.9f, 3.0f}, 155}, {"Cards/shablon_05", {1.30f, -1.9f, 3.0f}, 205}}};

@@ -3,9 +3,8 @@
 MODE(TypeGame::MechdropV2) {
   mode.place = 60;
   mode.title = {"Mech battle", "Битва мехов"};
-  mode.about = {"Each against all, on foot at first. Fill the meter, call your mech from the sky and climb in.",
-                "Каждый за себя, сначала пешком. Заполните шкалу, вызовите меха с неба и забирайтесь внутрь."};
-  mode.card = {"mech1_avenue", {-34, 20, -44}, {{"ShopGuns/Titanic_02", {1.2f, -1.5f, 3.4f}, 205, 0.4f}}};
+  mode.about = {"Call your mech from the sky.", "Вызовите меха с неба."};
+  mode.card = {"mech1_avenue", {-34, 20, -44}, {{"ShopGuns/Titanic_02", {1.2f, -2.0f, 3.4f}, 205, 0.4f}}};
   mode.arenas = {"mech1_avenue"};
 
   mode.windows = {"OneListStart", "OneList"};

@@ -26,6 +26,7 @@ struct ModeCard {
   std::string arena;
   Vector3 eye;
   std::vector<Shot::Actor> cast{};
+  bool isNew = false;  // says so until it was played; two at most, or nobody looks
 };
 
 /// The templates of GameWindow/ that show the players before and after a round.
@@ -44,7 +45,7 @@ struct Mode {
   TypeGame type{};
   int place = 100;  // among the modes, the lowest first
   WayIn wayIn = WayIn::Card;
-  Words title, about;  // what one has to do, in a sentence
+  Words title, about;  // what one has to do, in one line of its card
   ModeCard card;
 
   std::vector<std::string> arenas;  // and those that name the mode themselves

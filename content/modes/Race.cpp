@@ -7,8 +7,7 @@
 MODE(TypeGame::race) {
   mode.place = 50;
   mode.title = {"Race", "Гонка"};
-  mode.about = {"Three laps, all checkpoints, and nobody in front of you. Short cuts are allowed.",
-                "Три круга, все отметки и никого впереди. Срезать можно."};
+  mode.about = {"Three laps, all checkpoints.", "Три круга, все отметки."};
   mode.card = {"race1_valley", {40, 18, 108}, {{"ShopGuns/_car_muscle_Race", {0.9f, -1.25f, 3.4f}, 215, 0.42f}}};
   mode.arenas = {"race1_valley"};
   mode.mostPlayers = 8;

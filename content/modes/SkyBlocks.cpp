@@ -3,11 +3,11 @@
 MODE(TypeGame::SkyBlock) {
   mode.place = 50;
   mode.title = {"Sky blocks", "Небесные блоки"};
-  mode.about = {"Steal blocks from the other island. Your team's road grows by each, and five win.",
-                "Крадите блоки с чужого острова. Каждый удлиняет дорогу вашей команды, пять приносят победу."};
+  mode.about = {"Steal blocks, build your road.", "Крадите блоки, стройте дорогу."};
   mode.card = {"sky1_islands",
                {-30, 17, -36},
                {{"Cards/shablon_06", {-1.30f, -1.9f, 3.0f}, 155}, {"Cards/shablon_02", {1.30f, -1.9f, 3.0f}, 205}}};
+  mode.card.isNew = true;
   mode.arenas = {"sky1_islands"};
 
   mode.windows = {"TwoListsStart", "TwoLists"};

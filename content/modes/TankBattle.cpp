@@ -6,8 +6,7 @@
 MODE(TypeGame::tanks) {
   mode.place = 58;
   mode.title = {"Tank battle", "Танковый бой"};
-  mode.about = {"Two teams of tanks. The turret follows your eye; keep your front to the enemy.",
-                "Две команды танков. Башня следует за взглядом; держитесь к врагу лбом."};
+  mode.about = {"Keep your front to the enemy.", "Держитесь к врагу лбом."};
   mode.card = {"tank1_ridge", {-26, 24, -52}, {{"ShopGuns/_car_tank_Heavy", {0.9f, -1.3f, 3.6f}, 215, 0.36f}}};
   mode.arenas = {"tank1_ridge"};
 

@@ -3,8 +3,7 @@
 MODE(TypeGame::TDM) {
   mode.place = 20;
   mode.title = {"Team battle", "Командный бой"};
-  mode.about = {"Two teams, one arena. Fight side by side and outscore the other team.",
-                "Две команды, одна арена. Сражайтесь вместе и обойдите соперников по очкам."};
+  mode.about = {"Outscore the other team.", "Обойдите соперников по очкам."};
   mode.card = {"pvp6_port",
                {24, 14, -26},
                {{"Cards/shablon_02", {-1.40f, -1.9f, 3.0f}, 155},

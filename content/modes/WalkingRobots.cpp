@@ -6,9 +6,9 @@
 MODE(TypeGame::WalkingRobots) {
   mode.place = 62;
   mode.title = {"Walking robots", "Шагающие роботы"};
-  mode.about = {"Two teams of mechs fight for three flags. Each one scores for who holds it.",
-                "Две команды мехов сражаются за три флага. Каждый приносит очки тем, кто его держит."};
-  mode.card = {"mech2_quarry", {-8, 40, -70}, {{"ShopGuns/Titanic_02", {-1.2f, -1.5f, 3.4f}, 155, 0.4f}}};
+  mode.about = {"Mechs fight for three flags.", "Мехи сражаются за три флага."};
+  mode.card = {"mech2_quarry", {-8, 40, -70}, {{"ShopGuns/Titanic_02", {-1.2f, -2.0f, 3.4f}, 155, 0.4f}}};
+  mode.card.isNew = true;
   mode.arenas = {"mech2_quarry"};
 
   mode.windows = {"TwoListsStart", "TwoLists"};

@@ -4,8 +4,7 @@
 MODE(TypeGame::Zombie) {
   mode.place = 30;
   mode.title = {"Zombies", "Зомби"};
-  mode.about = {"Half of you are zombies and hunt in packs. The others hold out with all they have.",
-                "Половина из вас зомби и охотится стаей. Остальные держатся до последнего."};
+  mode.about = {"Hunt in packs, or hold out.", "Охотьтесь стаей или держитесь."};
   mode.card = {"pvp11_Zombie",
                {-3, 10, -30},
                {{"Cards/Zombie", {-1.3f, -1.9f, 3}, 160},

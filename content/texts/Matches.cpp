@@ -34,7 +34,7 @@ TEXTS("Game_Common") {
   // Rewards
   text("vip_acc_withVipAcc", "With VIP", "С VIP");
   text("vip_acc_withoutVipAcc", "Without VIP", "Без VIP");
-  text("Premium_btn_label1", "Get VIP", "Получить VIP");
+  text("Premium_btn_label1", "VIP", "VIP");
   text("Premium_days_label", "d", "д");
   text("Premium_hour_label", "h", "ч");
   text("Premium_min_label", "min", "мин");
@@ -63,9 +63,9 @@ TEXTS("Game_PVP_msg") {
 }
 
 TEXTS("GameModes") {
-  text("FirstMatchTwice", "First match of the day: double cash", "Первый матч дня: двойные наличные");
-  text("FirstWinCash", "First win of the day: {0} cash", "Первая победа дня: {0} наличными");
-  text("FirstWinGold", "First win of the day: {0} gold", "Первая победа дня: {0} золотом");
+  text("FirstMatchTwice", "First today: x2", "Первый за день: x2");
+  text("FirstWinCash", "First win: {0}", "За победу: {0}");
+  text("FirstWinGold", "First win: {0}", "За победу: {0}");
 }
 
 TEXTS("PVP_map_info") {

@@ -99,7 +99,7 @@ TEMPLATE("Tutorial/LobbyPanel") {
   Widget& veil = AddVeil(root);
   veil.depth = veilDepth;
   panel.BlockBG = Off(veil).object;
-  Area line = AddMessageLine(panel, At(root, {0, -200}, {452, 84}));
+  Area line = AddMessageLine(panel, At(root, {0, -250}, {452, 72}));
   AddSkipButton(line.CutRight(128, 12).Inset(0, 8));
   panel.textLabel = AddMessage(line);
   Counts<InGametutorialWatetime>(root, "Read").wateTime = 6;
@@ -143,7 +143,7 @@ LOBBY_PIECE(100) {
   Counts(modes._gameModesHolder->FindBelow<CloseOnEscape>(Among::All)->object, "Back");
   Counts<InGameTutorialBtnAdventure>(lobby.waysToPlay.FindBelow<btnStartAdventure>(Among::All)->object, "Join");
   // The message takes its place.
-  Counts<InGameTutorialDisabler>(modes._gameDescriptionLabel->object, "Join").staysEnabled = true;
+  Counts<InGameTutorialDisabler>(*modes._gameModesHolder->Descendant("hint"), "Join").staysEnabled = true;
 }
 
 // --- The first match after that ---

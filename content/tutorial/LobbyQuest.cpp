@@ -61,7 +61,7 @@ void AddProductMark(MarketProductButton& tile) {
 
 LOBBY_PIECE(101) {
   ButtonPlayChoosedGame& join = *lobby.menu.object.Find<GameModesUI>()->_gameModeDummy->buttonPlayGame;
-  PointAt<TutorialTaskExecutorGameMode>(join.object, mode, {162, 30, 0}, 0)._buttonPlayChoosedGame = join;
+  PointAt<TutorialTaskExecutorGameMode>(join.object, mode, {0, 20, 0}, 0)._buttonPlayChoosedGame = join;
   PointAt(lobby.menuColumn.object.FindBelow<butShowShopToMenu>(Among::All)->object, shop, {170, 0, 0}, -90);
   PointAt(lobby.menuColumn.object.FindBelow<WeeklyQuestMainMenuButton>(Among::All)->object, weeklyQuests, {170, 0, 0},
           -90);

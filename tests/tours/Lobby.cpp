@@ -246,32 +246,31 @@ TOUR(WindowsOpenedBefore) {
   visitAll();
 }
 
+/// All at once, each a button as a whole; keys move a mark and play.
 TOUR(ModeCards) {
   Player ada = tour.Veteran();
-  const auto middle = [&] {
-    return ada.Ask([] { return GameModesUI::instance->_centerOnChild->CenteredChild()->name; });
-  };
+  const auto marked = [&] { return ada.Ask([] { return GameModesUI::instance->MarkedCard()->object.name; }); };
   ada.GoToLobby();
   ada.Tap("Start/Play");
   ada.WaitFor("join");
-  const std::string first = middle();
-  ada.Press("Left");
-  EXPECT_EQ(middle(), first) << "there is none before it";
+  for (const GameModeSettings& mode : ada.Ask([] { return GameModesUI::instance->gameModes; }))
+    EXPECT_TRUE(ada.CanTap(OnScreen("join").In(ToText(mode.gameType)))) << ToText(mode.gameType);
+  const std::string first = marked();
+  for (const char* key : {"Left", "Up"}) ada.Press(key);
+  EXPECT_EQ(marked(), first) << "there is none before it";
+  ada.Press("Down");
   ada.Press("Right");
-  EXPECT_NE(middle(), first);
-  ada.Press("Left");
-  EXPECT_EQ(middle(), first);
-  ada.Press("Escape");
-
-  ada.ChooseMode(TypeGame::race);
+  const std::string chosen = marked();
+  EXPECT_NE(chosen, first);
+  ada.Press("Return");
   tour.Wait(1);
   ada.Restart();
   ada.GoToLobby();
   ada.Tap("Start/Play");
-  ada.WaitFor(OnScreen("join").In(ToText(TypeGame::race)));
+  ada.WaitFor("join");
   tour.Wait(1);
   ada.Picture("the last one chosen");
-  EXPECT_EQ(middle(), ToText(TypeGame::race));
+  EXPECT_EQ(marked(), chosen);
 }
 
 TOUR(LeadersFromFarDown) {
@@ -353,7 +352,6 @@ TOUR(LobbyOnATablet) {
   ada.GoToLobby();
   ada.Picture("main");
   ada.Tap("Start/Play");
-  ada.Tap("Common/TDM");
   ada.WaitFor("GameModes/TDM");
   ada.Picture("modes");
   ada.Press("Escape");

@@ -58,8 +58,6 @@ Player GoToHospital(Tour& tour, const char* language) {
     std::erase_if(modes.front().settings, [](const auto& map) { return map->nameScene != "pvp8_hospital"; });
   });
   player.Tap("Start/Play");
-  player.ScrollTo("Common/Zombie");
-  player.Tap("Common/Zombie");
   return player;
 }
 

@@ -1,7 +1,6 @@
 #include "lobby/play/GameModesUI.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "catalogue/ownership/DurabilityManager.h"
 #include "engine/core/SceneObject.h"
@@ -9,13 +8,13 @@
 #include "engine/core/content/Describe.h"
 #include "engine/input/Input.h"
 #include "engine/localisation/LocalisedLabel.h"
-#include "engine/maths/Maths.h"
+#include "engine/picture/Texture.h"
 #include "engine/text/Text.h"
+#include "engine/widgets/Anchors.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/layout/CenterOnChild.h"
-#include "engine/widgets/layout/Grid.h"
-#include "engine/widgets/layout/ScrollView.h"
+#include "engine/widgets/WidgetRoot.h"
+#include "engine/widgets/touch/Touchables.h"
 #include "foundation/TypeGame.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/CoroutineRunner.h"
@@ -31,24 +30,20 @@
 DESCRIBE(GameModesUI, Component) {
   FIELD(gameModes);
   FIELD(_gameModesHolder).Required();
-  FIELD(_scrollView).Required();
-  FIELD(_centerOnChild).Required();
+  FIELD(_cards).Required();
   FIELD(_gameModeDummy).Required();
   FIELD(_brokenWeaponInfo).Required();
-  FIELD(_gameDescriptionLabel).Required();
+  FIELD(cardsPerLine);
+  FIELD(gap);
   OPERATION(Show);
   OPERATION(Hide);
 }
 
 DESCRIBE(SelectedGameModeUI, Component) {
-  FIELD(_centerOnChild).Required();
-  FIELD(_centerPoint).Required();
-  FIELD(_gameInfoUI).Required();
-  FIELD(dimmer);
-  FIELD(dimmerMaxAlpha);
-  FIELD(maxDistace);
   FIELD(gameModePreshowSprite).Required();
   FIELD(gameTitleLocalization).Required();
+  FIELD(description).Required();
+  FIELD(mark).Required();
   FIELD(_newGameModeLabel).Required();
   FIELD(firstMatchPaysTwice);
   FIELD(_firstWinUi);
@@ -58,23 +53,19 @@ DESCRIBE(SelectedGameModeUI, Component) {
   FIELD(_needLevelToPlayLabel).Required();
   FIELD(_commingSoonLabel).Required();
   FIELD(_onlyForGroupLeaderLabel).Required();
-  OPERATION(OnClick);
 }
 
 thread_local Ref<GameModesUI> GameModesUI::instance;
 
-// --- The list ---
+// --- All cards ---
 
 void GameModesUI::Wake() {
   instance = this;
   for (const GameModeSettings& mode : gameModes) {
-    SelectedGameModeUI& card =
-        Copy(*_gameModeDummy, {.name = ToText(mode.gameType), .parent = &_centerOnChild->object});
-    card.Init(mode);
-    card.object.SetActive(true);
+    _shown.emplace_back(Copy(*_gameModeDummy, {.name = ToText(mode.gameType), .parent = &*_cards}));
+    _shown.back()->Init(mode);
+    _shown.back()->object.SetActive(true);
   }
-  _centerOnChild->onCenter.Add(this, &GameModesUI::HideGameModeDescription);
-  _scrollView->onDragStarted.Add(this, &GameModesUI::HideGameModeDescription);
 }
 
 void GameModesUI::Show() {
@@ -85,22 +76,44 @@ void GameModesUI::Show() {
 Routine GameModesUI::ShowGameModesWithDelay() {
   co_await EndOfFrame();
   _brokenWeaponInfo->SetActive(DurabilityManager::IsAnyEquippedWeaponBroken());
-  _gameModesHolder->SetActive(true);
-  _centerOnChild->object.Find<Grid>()->LayOut();
-  co_await NextFrame();  // the list has centred its first card by then
-  if (const Ref<SceneObject> last = _centerOnChild->object.Child(ButtonPlayChoosedGame::LastChosen()))
-    _centerOnChild->CenterOn(*last);
-  else if (!gameModes.empty()) _centerOnChild->CenterOn(_centerOnChild->object.Child(0));
+  const auto last = std::ranges::find(_shown, ButtonPlayChoosedGame::LastChosen(),
+                                      [](const Ref<SelectedGameModeUI>& card) { return card->object.name; });
+  if (!_shown.empty()) Mark(last == _shown.end() ? *_shown.front() : **last);
+  LayOut();
+  _gameModesHolder->SetActive(true);  // a card that is open for the first time marks itself
   controllerMenu::AllowTurning(false);
   controllerMenu::thisScript->ActivateNoConnect(true);
 }
 
+/// As wide as they were made, if the screen has room for them.
+void GameModesUI::LayOut() {
+  const Widget& dummy = *_gameModeDummy->object.Find<Widget>();
+  const float room = _cards->FindAbove<WidgetRoot>()->ScreenSize().x - 2 * gap,
+              perLine = static_cast<float>(cardsPerLine);
+  const Vector2 cell{std::min(static_cast<float>(dummy.width) + gap, room / perLine),
+                     static_cast<float>(dummy.height) + gap};
+  for (int i = 0; i < static_cast<int>(_shown.size()); ++i) {
+    const Vector2 place{static_cast<float>(i % cardsPerLine) - (perLine - 1) / 2,
+                        static_cast<float>(i / cardsPerLine) + 0.5f};
+    _shown[i]->object.SetLocalPosition({place.x * cell.x, -place.y * cell.y, 0});
+    _shown[i]->SetWidth(static_cast<int>(cell.x - gap));
+  }
+}
+
+void GameModesUI::Mark(SelectedGameModeUI& card) {
+  if (_marked) _marked->mark->SetActive(false);
+  _marked = card;
+  card.mark->SetActive(true);
+}
+
 void GameModesUI::Update() {
-  const int step = Input::WentDown("Right") - Input::WentDown("Left");
-  const Ref<SceneObject> card = _centerOnChild->CenteredChild();
-  if (step == 0 || !card || !GetIsActiveGameModesHolder()) return;
-  const int last = static_cast<int>(gameModes.size()) - 1;
-  _centerOnChild->CenterOn(_centerOnChild->object.Child(std::clamp(card->SiblingIndex() + step, 0, last)));
+  if (!_marked || !GetIsActiveGameModesHolder()) return;
+  SceneObject& play = *_marked->_activePlayButton;
+  if (Input::WentDown("Return") && ReachablePoint(play)) play.Send("OnClick");
+  const int step = Input::WentDown("Right") - Input::WentDown("Left") +
+                   cardsPerLine * (Input::WentDown("Down") - Input::WentDown("Up"));
+  const auto next = std::ranges::find(_shown, _marked) - _shown.begin() + step;
+  if (step != 0 && next >= 0 && next < std::ssize(_shown)) Mark(*_shown[next]);
 }
 
 void GameModesUI::Hide() {
@@ -111,13 +124,6 @@ void GameModesUI::Hide() {
 
 bool GameModesUI::GetIsActiveGameModesHolder() const { return _gameModesHolder->IsActiveSelf(); }
 
-void GameModesUI::ShowGameModeDescription(std::string_view localizeKey) {
-  _gameDescriptionLabel->text = ScriptLocalization::Get(localizeKey);
-  _gameDescriptionLabel->object.SetActive(true);
-}
-
-void GameModesUI::HideGameModeDescription() { _gameDescriptionLabel->object.SetActive(false); }
-
 // --- A card ---
 
 void SelectedGameModeUI::Init(const GameModeSettings& mode) {
@@ -126,18 +132,27 @@ void SelectedGameModeUI::Init(const GameModeSettings& mode) {
   buttonPlayGame->neededLevelToPlay = mode.GetNeededLevelToPlayFromJSON();
   gameModePreshowSprite->texture = mode.gameIcon;
   gameTitleLocalization->SetTerm(mode.localizeKey);
+  description->SetTerm(mode.localizeModeDescription);
+}
+
+/// What stands on it follows. Its picture keeps its shape, and loses something at both sides.
+void SelectedGameModeUI::SetWidth(int width) {
+  Widget& card = *object.Find<Widget>();
+  const Texture& picture = *gameModePreshowSprite->texture;
+  const float shown =
+      std::min(1.0f, static_cast<float>(width * picture.height) / static_cast<float>(card.height * picture.width));
+  gameModePreshowSprite->uv = {(1 - shown) / 2, 0, shown, 1};
+  card.width = width;
+  for (const Ref<Anchors>& part : object.FindAllBelow<Anchors>(Among::All)) part->Refresh();
+  _activePlayButton->Find<Widget>()->FitCollider();
 }
 
 void SelectedGameModeUI::OnEnable() {
   ChoosePlayButtonUI();
   ConnectPartyController::PartyStatusChanged.Add(this, &SelectedGameModeUI::ChoosePlayButtonUI);
-  _centerOnChild->onRest.Add(this, &SelectedGameModeUI::ChangeModeDescriptionIfCenterOnThis);
 }
 
-void SelectedGameModeUI::OnDisable() {
-  ConnectPartyController::PartyStatusChanged.RemoveAll(this);
-  if (_centerOnChild) _centerOnChild->onRest.RemoveAll(this);
-}
+void SelectedGameModeUI::OnDisable() { ConnectPartyController::PartyStatusChanged.RemoveAll(this); }
 
 void SelectedGameModeUI::ChoosePlayButtonUI() {
   for (const Ref<SceneObject>& part : {_activePlayButton, _notActiveButton, _newGameModeLabel, _commingSoonLabel,
@@ -157,7 +172,7 @@ void SelectedGameModeUI::ChoosePlayButtonUI() {
   _newGameModeLabel->SetActive(!_mode.dontShowNewGameLabel && !buttonPlayGame->GameModeWasPlayed());
   if (wasBlocked) {
     wasBlocked = false;
-    needToCenterOn = true;
+    GameModesUI::instance->Mark(*this);
   }
   ShowFirstWin();
   if (!ConnectPartyController::Instance().GroupLeader()) return Refuse(*_onlyForGroupLeaderLabel);
@@ -177,23 +192,4 @@ void SelectedGameModeUI::ShowFirstWin() {
 void SelectedGameModeUI::Refuse(SceneObject& reason) {
   _notActiveButton->SetActive(true);
   reason.SetActive(true);
-}
-
-void SelectedGameModeUI::OnClick() { _centerOnChild->CenterOn(object); }
-
-void SelectedGameModeUI::ChangeModeDescriptionIfCenterOnThis() {
-  if (_centerOnChild->CenteredChild().Get() == &object)
-    GameModesUI::instance->ShowGameModeDescription(_mode.localizeModeDescription);
-}
-
-void SelectedGameModeUI::Update() {
-  const float distance = Distance(object.Position(), _centerPoint->Position());
-  const float aside = Clamp01(distance / maxDistace);
-  _gameInfoUI->color.a = 1 - aside;
-  if (dimmer) dimmer->color.a = std::min(aside, dimmerMaxAlpha);
-
-  const float grey = (255 - 60 * distance) / 255, scale = std::clamp(1.05f - 0.125f * distance, 0.85f, 1.05f);
-  gameModePreshowSprite->color = {grey, grey, grey, 1};
-  if (object.LocalScale().x != scale) object.SetLocalScale({scale, scale, 1});
-  if (std::exchange(needToCenterOn, false)) OnClick();
 }

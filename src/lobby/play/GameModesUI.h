@@ -1,39 +1,37 @@
 #pragma once
 
-#include <string_view>
 #include <vector>
 
 #include "engine/core/Component.h"
 #include "lobby/play/GameModeSettings.h"
 
 class ButtonPlayChoosedGame;
-class CenterOnChild;
 class FirstWinUi;
 class Image;
 class Label;
 class LocalisedLabel;
-class ScrollView;
 class SelectedGameModeUI;
 class Widget;
 
-/// The choice of modes: a row of cards, and below it what the one in the middle is about.
+/// The choice of modes: all cards on one screen. One is marked, at first that of the mode played last; arrow keys move
+/// the mark, and Enter plays.
 class GameModesUI : public Component {
  public:
   static thread_local Ref<GameModesUI> instance;
 
   std::vector<GameModeSettings> gameModes;
   Ref<SceneObject> _gameModesHolder;
-  Ref<ScrollView> _scrollView;
-  Ref<CenterOnChild> _centerOnChild;  // the cards stand below it
+  Ref<SceneObject> _cards;  // its origin is the middle of the upper edge
   Ref<SelectedGameModeUI> _gameModeDummy;
   Ref<SceneObject> _brokenWeaponInfo;
-  Ref<Label> _gameDescriptionLabel;
+  int cardsPerLine = 4;
+  float gap = 12;
 
   void Show();
   void Hide();
   bool GetIsActiveGameModesHolder() const;
-  void ShowGameModeDescription(std::string_view localizeKey);
-  void HideGameModeDescription();
+  void Mark(SelectedGameModeUI& card);
+  Ref<SelectedGameModeUI> MarkedCard() const { return _marked; }
 
   void Wake() override;
   void Update() override;
@@ -41,22 +39,19 @@ class GameModesUI : public Component {
 
  private:
   Routine ShowGameModesWithDelay();
+  void LayOut();
 
+  std::vector<Ref<SelectedGameModeUI>> _shown;
+  Ref<SelectedGameModeUI> _marked;
   RoutineHandle _showGameModesWithDelay;
 };
 
-/// One card of it, with the play button or the reason why there is none.
+/// One card of it: as a whole the button that plays, or with the reason why it does not.
 class SelectedGameModeUI : public Component {
  public:
-  Ref<CenterOnChild> _centerOnChild;
-  Ref<SceneObject> _centerPoint;
-  Ref<Widget> _gameInfoUI;  // fades towards the sides
-  Ref<Widget> dimmer;
-  float dimmerMaxAlpha = 0.8f;
-  float maxDistace = 1;  // from there on it is wholly at the side
-
   Ref<Image> gameModePreshowSprite;
-  Ref<LocalisedLabel> gameTitleLocalization;
+  Ref<LocalisedLabel> gameTitleLocalization, description;
+  Ref<SceneObject> mark;
   Ref<SceneObject> _newGameModeLabel;
   Ref<FirstWinUi> _firstWinUi;
   Ref<SceneObject> firstMatchPaysTwice;
@@ -66,18 +61,15 @@ class SelectedGameModeUI : public Component {
   Ref<SceneObject> _commingSoonLabel, _onlyForGroupLeaderLabel;
 
   void Init(const GameModeSettings& mode);
+  void SetWidth(int width);
   void ChoosePlayButtonUI();
-  void OnClick();
 
   void OnEnable() override;
   void OnDisable() override;
-  void Update() override;
 
  private:
   void ShowFirstWin();
   void Refuse(SceneObject& reason);
-  void ChangeModeDescriptionIfCenterOnThis();
 
   GameModeSettings _mode;
-  bool needToCenterOn = false;
 };
