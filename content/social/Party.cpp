@@ -74,10 +74,13 @@ LOBBY_PIECE(100) {
   following.objectsToDisable = {lobby.mainMenu.Descendant("play")->Find<Button>()};
   for (const Ref<Button>& button : lobby.waysToPlay.FindAllBelow<Button>(Among::All))
     following.objectsToDisable.push_back(button);
-  const Area place = AtScreen(lobby.mainMenu, Side::Middle, Side::Low, {320, 52}, 16);
+  const Area place = AtScreen(lobby.mainMenu, Side::Middle, Side::Low, {400, 56}, 16);
   const Area notice = AddSwitchable(place, "follows the leader", false);
   following.objectsToEnable = {notice.parent};
   Area content = AddPanel(notice);
   AddIcon(content.CutLeft(28), "people", Palette::Yellow);
+  following.buttonFollow =
+      AddButton(content.CutRight(100), Term("Friends/src_Notification_JoinMatchButton"), ButtonLook::Good).object;
+  Bind(*following.buttonFollow->Find<Button>(), following, "FollowLeader");
   following.whatLeaderDoes = AddLabel(content, "", TextLook::Small, Alignment::Left);
 }

@@ -63,11 +63,18 @@ TOUR(Party) {
   ada.Picture("side by side");
   EXPECT_FALSE(ShootAt(ada, cleo, 3));
   EXPECT_EQ(cleo.Ask([] { return PlayerBehavior::MyPlayer()->health(); }), 100);
-  for (Player player : {ada, bob, cleo, dan, eve}) {
+  const auto leave = [](Player player) {
     player.Press("Escape");
     player.Tap("Hud/Leave");
     player.GoToLobby();
-  }
+  };
+  leave(bob);
+  const OnScreen back = OnScreen("Friends/src_Notification_JoinMatchButton").In("follows the leader");
+  bob.WaitFor(back);
+  bob.Picture("left by himself");
+  bob.Tap(back);
+  bob.WaitForSpawn();
+  for (Player player : {ada, bob, cleo, dan, eve}) leave(player);
 
   // And into a battle royale, against another party.
   GatherParty(eve, fay);

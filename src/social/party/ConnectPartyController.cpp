@@ -239,6 +239,15 @@ const char* ConnectPartyController::WhatLeaderDoes() const {
   return isPlaying ? "Friends/LeaderPlays" : "Friends/FollowsLeader";
 }
 
+bool ConnectPartyController::MayFollowAgain() const {
+  return InParty() && !GroupLeader() && !_followedRoom.empty() && !_following.IsRunning() && !Room::IsJoined();
+}
+
+void ConnectPartyController::FollowAgain() {
+  Follow(_followedRoom);
+  PartyStatusChanged();
+}
+
 // --- What the leader breaks off, all leave ---
 
 /// Who plays a round is paid for it first, and has read what a race or a battle royale has brought him.

@@ -58,6 +58,9 @@ class ConnectPartyController : public Component {
   void WriteRoomInGroup(const std::string& room);
   /// For one who follows: what his leader does, as a term.
   const char* WhatLeaderDoes() const;
+  /// Into a match that he has left himself, or did not get into.
+  bool MayFollowAgain() const;
+  void FollowAgain();
   /// In a match that his leader has left, without a round that would hold him there.
   bool IsLeftBehind() const;
 

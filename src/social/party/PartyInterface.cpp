@@ -10,7 +10,6 @@
 #include "engine/widgets/layout/Grid.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "hud/Showing.h"
-#include "social/party/ConnectPartyController.h"
 
 DESCRIBE(PartyPlayerInfo, Component) {
   FIELD(_iconPlayer);
@@ -27,6 +26,8 @@ DESCRIBE(InPartyNotLeaderUI, Component) {
   FIELD(objectsToDisable);
   FIELD(objectsToEnable);
   FIELD(whatLeaderDoes).Required();
+  FIELD(buttonFollow).Required();
+  OPERATION(FollowLeader);
 }
 
 // --- Members ---
@@ -74,6 +75,7 @@ void InPartyNotLeaderUI::UpdateParty() {
   const ConnectPartyController& party = ConnectPartyController::Instance();
   ToggleObjects(!party.InParty() || party.GroupLeader());
   whatLeaderDoes->text = ScriptLocalization::Get(party.WhatLeaderDoes());
+  buttonFollow->SetActive(party.MayFollowAgain());
 }
 
 void InPartyNotLeaderUI::ToggleObjects(bool enable) {

@@ -4,6 +4,7 @@
 
 #include "engine/core/Component.h"
 #include "social/friends/PlayerInfo.h"
+#include "social/party/ConnectPartyController.h"
 
 class Grid;
 class Label;
@@ -46,8 +47,10 @@ class InPartyNotLeaderUI : public Component {
   std::vector<Ref<Component>> objectsToDisable;
   std::vector<Ref<SceneObject>> objectsToEnable;
   Ref<Label> whatLeaderDoes;
+  Ref<SceneObject> buttonFollow;
 
   void UpdateParty();
+  void FollowLeader() { ConnectPartyController::Instance().FollowAgain(); }
 
   void Wake() override;
 

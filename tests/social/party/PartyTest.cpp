@@ -69,6 +69,15 @@ TEST(Party, IsFormedFollowedAndLeft) {
   players.In(cleo, [] { Scenes::Load("Lobby"); });
   players.Pass(5);
   for (const int player : {bob, cleo}) EXPECT_EQ(players.Ask(player, [] { return Room::Name(); }), "match");
+  EXPECT_FALSE(players.Ask(bob, [] { return Party().MayFollowAgain(); }));
+
+  players.In(bob, Network::LeaveRoom);
+  players.Pass(20);
+  EXPECT_FALSE(players.Ask(bob, Room::IsJoined)) << "he has left by himself";
+  EXPECT_TRUE(players.Ask(bob, [] { return Party().MayFollowAgain(); }));
+  players.In(bob, [] { Party().FollowAgain(); });
+  players.Pass(5);
+  EXPECT_TRUE(players.Ask(bob, Room::IsJoined));
 
   players.Restart(cleo, true);
   players.Pass(25);
