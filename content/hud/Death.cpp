@@ -14,25 +14,27 @@
 namespace {
 
 void AddKiller(DeathWindowManager& death, const Area& area) {
-  Area room = Inside(Off(AddPlate(area, "killer", Palette::Ink.WithAlpha(0.8f)))).Inset(16, 10);
+  Area room = Inside(Off(AddPlate(area, "killer", Palette::Ink.WithAlpha(0.8f)))).Inset(16, 8);
   death._container = room.parent;
-  death._weaponTexture = AddImage(room.CutRight(130).Inset(0, 8));
+  death._weaponTexture = AddImage(room.CutRight(130).Inset(0, 4));
   death._weaponTexture->keepsAspect = true;
-  death.headline = AddHudLabel(room.CutTop(22, 0), "", 18, Palette::QuietText, Alignment::Left);
-  death._nameLabel = AddHudLabel(room.CutTop(38, 0), "", 32, Palette::Red, Alignment::Left);
-  death._weaponLabel = AddHudLabel(room, "", 20, Palette::Text, Alignment::Left);
+  death.headline = AddHudLabel(room.CutTop(20, 0), "", 17, Palette::QuietText, Alignment::Left);
+  death._nameLabel = AddHudLabel(room.CutTop(34, 0), "", 29, Palette::Red, Alignment::Left);
+  death._weaponLabel = AddHudLabel(room, "", 18, Palette::Text, Alignment::Left);
 }
 
 void AddRespawnClock(DeathWindowManager& death, const Area& area) {
-  const Area room = Inside(Off(AddPlate(area, "respawn", Palette::Ink.WithAlpha(0.8f)))).Inset(10);
-  death._containerRespawn = room.parent;
+  Widget& clock = Off(AddGroup(area, "respawn"));
+  death._containerRespawn = clock.object;
+  const Area room = Inside(AddPlate(Inside(clock), "clock", Palette::Ink.WithAlpha(0.8f))).Inset(10);
+  OnlyIn(*room.parent, ~TypeGame::Brawlfields);  // from which nobody comes back
   AddIcon(room, "ring", Palette::Key);
   death._barTimer = AddRing(room, Palette::Yellow);
   death._timer = AddHudLabel(room.Inset(14), "", 40);
 }
 
 void AddSpectatorBar(MatchHud& hud) {
-  Area room = AtScreen(AddLayer(hud.root, "spectator", HudDepth::Messages), Side::Middle, Side::Low, {350, 60}, 112);
+  Area room = AtScreen(AddLayer(hud.root, "spectator", HudDepth::Messages), Side::Middle, Side::Low, {350, 60}, 16);
   SpectatorUI& bar = room.parent->Add<SpectatorUI>();
   bar.prevTargetButton = Bind(AddIconButton(room.CutLeft(70), "back"), bar, "Previous").object;
   bar.nextTargetButton = Bind(AddIconButton(room.CutRight(70), "next"), bar, "Next").object;
@@ -40,23 +42,24 @@ void AddSpectatorBar(MatchHud& hud) {
   hud.AddKey("A", *bar.prevTargetButton);
   hud.AddKey("D", *bar.nextTargetButton);
   hud.AddKey("Space", *bar.exitButton);
-  AddKeyCap(At(*bar.prevTargetButton, {0, -38}, {22, 22}), "A");
-  AddKeyCap(At(*bar.nextTargetButton, {0, -38}, {22, 22}), "D");
-  AddKeyCap(At(*bar.exitButton, {0, -38}, {80, 22}), "Space");
+  AddKeyCap(At(*bar.prevTargetButton, {0, 42}, {22, 22}), "A");
+  AddKeyCap(At(*bar.nextTargetButton, {0, 42}, {22, 22}), "D");
+  AddKeyCap(At(*bar.exitButton, {0, 42}, {80, 22}), "Space");
 }
 
 }  // namespace
 
 HUD_PIECE(HudLayer::Screens) {
   DeathWindowManager& death = AddLayer(hud.root, "death", HudDepth::Messages).Add<DeathWindowManager>();
-  AddKiller(death, At(death.object, {0, -112}, {420, 108}));
-  AddRespawnClock(death, AtScreen(death.object, Side::Middle, Side::Low, {92, 92}, 12));
+  // In the place of the weapons, below his body and whoever stands beside it.
+  Area row = AtScreen(death.object, Side::Middle, Side::Low, {844, 92}, 12);
+  AddRespawnClock(death, row.CutLeft(200).CutRight(92));
+  const Area look = row.CutRight(200).Middle({200, 56});
+  AddKiller(death, row);
   death._buttonPanoramicView =
-      Bind(AddButton(At(death.object, {0, -22}, {240, 56}), Term("Hud/Panorama"), ButtonLook::Plain, "camera"), death,
-           "ActivateStaticCamera")
-          .object;
+      Bind(AddButton(look, Term("Hud/Panorama"), ButtonLook::Plain, "camera"), death, "ActivateStaticCamera").object;
   hud.AddKey("Space", *death._buttonPanoramicView);
-  AddKeyCap(At(*death._buttonPanoramicView, {164, 0}, {80, 22}), "Space");
+  AddKeyCap(At(*death._buttonPanoramicView, {0, 40}, {80, 22}), "Space");
   AddSpectatorBar(hud);
 }
 
