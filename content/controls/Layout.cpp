@@ -32,7 +32,7 @@ const std::vector<MovableControl>& MovableControls() {
       {"CarBrake", "brake", Side::High, {250, 84}, 116, false, true},
       {"CarHandBrake", "handbrake", Side::High, {232, 208}, 92, false, true},
       {"CarBoost", "lightning", Side::High, {100, 256}, 92, true, true},
-      {"CarDoor", "door", Side::High, {360, 300}, 96, false, true},
+      {"CarDoor", "door", Side::High, {340, 302}, 96, false, true},
       {"CarJump", "arrow_up", Side::Low, {90, 262}, 84, true, true},
   };
   return controls;

@@ -22,6 +22,8 @@
 #include "hud/windows/GameTopWindow.h"
 #include "hud/windows/KeySigns.h"
 #include "hud/windows/WalkWindow.h"
+#include "inventory/carrying/InstanceConfigFactory.h"
+#include "inventory/screens/InventoryShowButton.h"
 #include "vehicles/ButtonCar.h"
 #include "vehicles/CarSitPointManager.h"
 #include "vehicles/cars/DrivingHelpers.h"
@@ -64,6 +66,16 @@ ReloadingUI& AddReloadRing(SceneObject& parent) {
   ring.noAmmo = AddLabel(Area(object, Rect{-120, -90, 240, 32}), Term("Game_Common/vehicle_no_ammo"));
   object.SetActive(false);
   return ring;
+}
+
+/// Beside the steering, and not on his vehicle.
+void AddDriversBag(MatchHud& hud, SceneObject& way) {
+  Button& bag = AddRoundButton(ForFingers(FromCorner(way, Side::Low, {336, 40}, 52)), "bag");
+  bag.object.name = "inventory";
+  bag.object.Add<ButtonShowInventoryWindow>();
+  OnlyIn(bag.object, InstanceConfigFactory::LoadoutGames | GameTypes::Royale);
+  hud.AddKey("I", bag.object);
+  hud.AddSign(bag.object);
 }
 
 /// The ways of steering. Each has all its buttons, and the same keys.
@@ -112,6 +124,7 @@ class Steering {
     AddButton(AtControl(wheels, "CarBoost"), "lightning", Pedal::Boost, "Left Shift");
     SceneObject& jump = AddButton(AtControl(wheels, "CarJump"), "arrow_up", Pedal::Jump, "Q");
     _jump.cooldownSprites.push_back(AddRing(Area(jump, Vector2{84, 84}), Palette::Yellow));
+    AddDriversBag(_hud, way);
     way.SetActive(false);
     return way;
   }
@@ -161,9 +174,9 @@ void AddCarGunControls(MatchHud& hud, CarWindow& window) {
   hud.AddKey("Space", *window.buttonShootR);
   hud.AddSign(*window.buttonShootR);
   window.interfaceForCarWithWeapon = AddGroup(window.object, "gun");
-  Area besideTheBag = AtScreen(*window.interfaceForCarWithWeapon, Side::Middle, Side::Low, {460, 64}, 76);
-  Area panel = AddPanel(besideTheBag.CutRight(180), Palette::Ink.WithAlpha(0.55f));
-  window.iconCarWeapon = AddImage(panel.CutLeft(80).Middle({80, 56}));
+  const Area aboveTheTrigger = FromCorner(*window.interfaceForCarWithWeapon, Side::High, {226, 296}, 124);
+  Area panel = AddPanel(aboveTheTrigger.Middle({124, 44}), Palette::Ink.WithAlpha(0.55f));
+  window.iconCarWeapon = AddImage(panel.CutLeft(54, 4).Middle({54, 40}));
   window.iconCarWeapon->keepsAspect = true;
   window.lbCountCarBullets = AddLabel(panel, "0", TextLook::Heading);
   window.labelBullet = window.lbCountCarBullets->object;
@@ -271,6 +284,7 @@ void AddBoatWindow(MatchHud& hud) {
   window.anchorCenter = AddGroup(window.object, "middle");
   window.anchorRight = AddGroup(window.object, "right");
   AddDrivingStick(*window.anchorRight);
+  AddDriversBag(hud, *window.anchorRight);
   window.object.Add<KeyboardSteering>();
   window.lbCountBoatBullets =
       AddLabel(FromCorner(*window.anchorRight, Side::High, {250, 90}, 80), "0", TextLook::Heading);

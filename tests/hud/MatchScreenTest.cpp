@@ -53,10 +53,10 @@ TEST(MatchScreen, FollowsTheSituationAlone) {
   EXPECT_EQ(with(Gliding, usual), "walk map parachute");
   EXPECT_EQ(with(Downed, usual), "walk map life");
   EXPECT_EQ(with(Passenger, usual), "car map weapons bag");
-  EXPECT_EQ(with(Driver, usual), "car map bag");
-  EXPECT_EQ(with(Driver, openInventory), "car map weapons bag") << "to sort them";
+  EXPECT_EQ(with(Driver, usual), "car map");
+  EXPECT_EQ(with(Driver, openInventory), "car map weapons") << "to sort them";
   EXPECT_EQ(with(Helicopter, usual), "fly map");
   const auto atDesk = [](Situation& now) { now.hasKeys = true; };
   EXPECT_EQ(with(OnFoot, atDesk), "walk map fight jump weapons bag keys words");
-  EXPECT_EQ(with(Driver, atDesk), "car map bag keys") << "his own door is a sign";
+  EXPECT_EQ(with(Driver, atDesk), "car map keys") << "his own door is a sign";
 }

@@ -120,11 +120,11 @@ ScreenParts ScreenParts::For(const Situation& now) {
       parts.areSlotsInCar = true;
       break;
     case Movement::Driver:
-      parts.inCar = parts.bag = parts.isKillFeedLow = true;
+      parts.inCar = parts.isKillFeedLow = true;  // with a bag of its own
       parts.weapons = now.isInventoryOpen;
       break;
     case Movement::Boat:
-      parts.inBoat = parts.bag = parts.isKillFeedLow = true;
+      parts.inBoat = parts.isKillFeedLow = true;
       parts.weapons = now.isInventoryOpen;
       break;
     case Movement::Helicopter:
