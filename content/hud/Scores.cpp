@@ -198,8 +198,9 @@ void AddCaptureProgress(SceneObject& parent) {
 HUD_PIECE(HudLayer::Status) {
   AddScoreboard(*hud.top);
   GameInfoWindow& info = *hud.info;
-  info.mechdropUI = AddOwnStanding(info.object);
-  info.tdmInfoUI = AddTeamStanding(info.object);
-  info.timerBar = AddAssaultTimer(info.object);
+  info.standing = SceneObject::Create("standing", &info.object);
+  info.mechdropUI = AddOwnStanding(*info.standing);
+  info.tdmInfoUI = AddTeamStanding(*info.standing);
+  info.timerBar = AddAssaultTimer(*info.standing);
   AddCaptureProgress(hud.top->object);
 }

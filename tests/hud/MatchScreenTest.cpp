@@ -17,6 +17,7 @@ std::string Shown(const Situation& now) {
                                       {parts.bag, "bag"},
                                       {parts.parachute, "parachute"},
                                       {parts.lifeLeft, "life"},
+                                      {!parts.standing, "results"},
                                       {parts.keySigns, "keys"},
                                       {parts.keyPrompts, "words"}})
     if (isShown) text += (text.empty() ? "" : " ") + std::string(name);
@@ -48,6 +49,7 @@ TEST(MatchScreen, FollowsTheSituationAlone) {
                    now.isLargeMapOpen = true;
                  }),
             "map");
+  EXPECT_EQ(with(None, [](Situation& now) { now.isBetweenRounds = true; }), "map results");
   EXPECT_EQ(with(Swimming, usual), "walk map");
   EXPECT_EQ(with(Falling, usual), "walk map");
   EXPECT_EQ(with(Gliding, usual), "walk map parachute");

@@ -86,7 +86,7 @@ FlagGridUI& AddFlagLine(const Area& area, const Color& color) {
 
 HUD_PIECE(HudLayer::Status) {
   AddFlagProgress(hud.top->object);
-  ZAVFlagControllerUI& held = SceneObject::Create("held flags", &hud.info->object).Add<ZAVFlagControllerUI>();
+  ZAVFlagControllerUI& held = SceneObject::Create("held flags", hud.info->standing.Get()).Add<ZAVFlagControllerUI>();
   Area room = Inside(AddPlate(AtTop(held.object, 78, {320, 34}), "flags")).Inset(12, 3);
   held.frame = room.parent;
   held._ourColor = Palette::Blue;

@@ -2,7 +2,7 @@
 #include "content/hud/Words.h"
 #include "content/texts/Texts.h"
 #include "hud/scores/GateHealthUI.h"
-#include "hud/windows/GameTopWindow.h"
+#include "hud/windows/GameInfoWindow.h"
 #include "modes/robbers/CopsAndRobbersInterface.h"
 #include "modes/robbers/FloatingGatePointer.h"
 
@@ -36,7 +36,7 @@ FloatingGatePointer& AddFloatingPointer(SceneObject& parent) {
 }  // namespace
 
 HUD_PIECE(HudLayer::Status) {
-  SceneObject& layer = AddLayer(hud.top->object, "chase", HudDepth::Status);
+  SceneObject& layer = AddLayer(*hud.info->standing, "chase", HudDepth::Status);
   auto& display = layer.Add<CopsAndRobbersInterface>();
   for (const Area& room : AtTop(layer, 77, {320, 39}).Columns(3)) display.gatesUI.emplace_back(AddGateHealth(room));
   display.notification = Off(Grounded(AddHudLabel(AtTop(layer, 152, {640, 40}), "", 28)));

@@ -38,6 +38,7 @@ DESCRIBE(GameInfoWindow, Component) {
   FIELD(moneyPanel);
   FIELD(levelUI);
   FIELD(labelToStart);
+  FIELD(standing);
   FIELD(mechdropUI).Required();
   FIELD(tdmInfoUI).Required();
   FIELD(timerBar).Required();

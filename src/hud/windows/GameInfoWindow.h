@@ -29,7 +29,8 @@ class GameInfoWindow : public Component {
   Ref<SceneObject> loadAnimation, moneyPanel, levelUI;
   Ref<LabelCountPlayerToStart> labelToStart;
 
-  // In view during a round:
+  // In view during a round, below one object:
+  Ref<SceneObject> standing;
   Ref<MechdropUI> mechdropUI;
   Ref<TDMinfoUI> tdmInfoUI;
   Ref<TDMBarTimer> timerBar;

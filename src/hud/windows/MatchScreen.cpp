@@ -65,15 +65,15 @@ Situation Situation::Now() {
   Situation now;
   now.hasKeys = Input::Way() == InputWay::Keys;
   const Ref<GameInfoWindow> rounds = GameInfoWindow::instance;
-  const bool isBetweenRounds = rounds && rounds->holder->IsActive();
+  now.isBetweenRounds = rounds && rounds->holder->IsActive();
   now.isPlaying = GameTopWindow::instance && GameTopWindow::instance->isInView;
   now.isInventoryOpen = InventoryUI::instance && InventoryUI::instance->IsOpen();
   now.isLargeMapOpen = MapWindow::instance && MapWindow::instance->worldMapShow;
-  now.hasMinimap = settings::learningCompleted && !isBetweenRounds && !(rounds && rounds->HoldsMapBack()) &&
+  now.hasMinimap = settings::learningCompleted && !now.isBetweenRounds && !(rounds && rounds->HoldsMapBack()) &&
                    !GameController::IsPlaying(GameTypes::Shootouts);
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   if (!me) return now;
-  if (HasLearntToMove() && !isBetweenRounds) now.movement = MovementOf(*me);
+  if (HasLearntToMove() && !now.isBetweenRounds) now.movement = MovementOf(*me);
   now.hasWeapons = now.canCrouch = !me->isZombie;
   const Ref<ThirdPersonController> motor = me->tController;
   now.isUpright = motor && motor->playerState == PlayerState::Stand;
@@ -88,6 +88,7 @@ ScreenParts ScreenParts::For(const Situation& now) {
   parts.map = now.isLargeMapOpen || (now.isPlaying && now.hasMinimap);
   parts.hurtMarks = now.isPlaying;
   parts.keySigns = now.hasKeys;
+  parts.standing = !now.isBetweenRounds;
   if (!now.isPlaying) return parts;
 
   switch (now.movement) {
@@ -207,6 +208,7 @@ void MatchScreen::Show(const ScreenParts& parts) {
     AimsController::instance->ToggleAimsActive(parts.crosshair);
   SetShown(ParachuteHud::instance, parts.parachute);
 
+  if (GameInfoWindow::instance) SetShown(GameInfoWindow::instance->standing, parts.standing);
   SetShown(HitMarks::instance, parts.hurtMarks);
   SetShown(rednessScreen::inst, parts.hurtMarks);
   if (const Ref<KillNotificationController> feed = KillNotificationController::instance) {

@@ -23,6 +23,7 @@ enum class Movement : uint8_t {
 struct Situation {
   Movement movement = Movement::None;  // also for the dead, and between two rounds
   bool isPlaying = false;              // neither in a menu nor behind a loading screen
+  bool isBetweenRounds = false;        // with the window that tells the results, or who is there
   bool isInventoryOpen = false;
   bool isLargeMapOpen = false;
   bool hasMinimap = false;
@@ -51,6 +52,7 @@ struct ScreenParts {
   bool keySigns = false, keyPrompts = false;  // instead of buttons for fingers
 
   // Around them
+  bool standing = true;  // how the round goes, and its clock
   bool health = true;
   bool lifeLeft = false;  // until somebody has helped him up
   bool hurtMarks = false;

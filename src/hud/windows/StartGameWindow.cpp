@@ -6,6 +6,7 @@
 #include "engine/maths/Maths.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Label.h"
+#include "hud/windows/GameInfoWindow.h"
 
 DESCRIBE(StartGameWindow, Component) {
   FIELD(holder).Required();
@@ -24,9 +25,7 @@ void StartGameWindow::StartTimer(float time, bool findPlayers) {
   timerStarted = true;
   timeLeft = time;
   _findPlayers = findPlayers;
-  Counter().text = ToText(Truncated(time));
-  timerLabelFindPlayers->object.SetActive(findPlayers);
-  timerLabelStartRace->object.SetActive(!findPlayers);
+  Show(ToText(Truncated(time)));
   holder->SetActive(true);
 }
 
@@ -34,7 +33,16 @@ void StartGameWindow::Update() {
   if (!timerStarted) return;
   timeLeft -= Clock::RealFrameTime();
   if (!(timeLeft > 0 && timeLeft <= 120)) return StopTimer();
-  Counter().text = _findPlayers || timeLeft >= 1 ? ToText(Truncated(timeLeft)) : "GO!";
+  Show(_findPlayers || timeLeft >= 1 ? ToText(Truncated(timeLeft)) : "GO!");
+}
+
+/// Small beside the title of the list of players while that is open, else large.
+void StartGameWindow::Show(const std::string& figure) const {
+  const Ref<GameInfoWindow> list = GameInfoWindow::instance;
+  const bool isSmall = _findPlayers || (list && list->holder->IsActive());
+  (isSmall ? timerLabelFindPlayers : timerLabelStartRace)->text = figure;
+  timerLabelFindPlayers->object.SetActive(isSmall);
+  timerLabelStartRace->object.SetActive(!isSmall);
 }
 
 void StartGameWindow::StopTimer() {

@@ -25,7 +25,7 @@ class StartGameWindow : public Component {
   void Update() override;
 
  private:
-  Label& Counter() const { return _findPlayers ? *timerLabelFindPlayers : *timerLabelStartRace; }
+  void Show(const std::string& figure) const;
 
   bool _findPlayers = true;
 };
