@@ -40,7 +40,7 @@ struct ResultsRoom {
     const Area head = room.CutTop(64, 0);
     room = room.Inset(18, 14);
     Area foot = room.CutBottom(104);
-    Area right = foot.CutRight(470);
+    Area right = foot.CutRight(432);  // which leaves room for four rewards
     const Area buttons = right.CutBottom(64, 8);
     return {head, room, foot, right, buttons};
   }
@@ -156,11 +156,11 @@ void AddFinalScore(GameWindow& window) {
 }
 
 ZombiePlayerInfoUI& AddSurvival(SceneObject& root) {
-  Area room = ResultsRoom::On(root, low).rewards.CutRight(124);
+  Area room = ResultsRoom::On(root, low).head.Inset(24, 14).CutLeft(344);
   ZombiePlayerInfoUI& info = root.Add<ZombiePlayerInfoUI>();
-  AddHudLabel(room.CutTop(38, 0), Term("Hud/Survived"), 16, Palette::QuietText).maxLines = 2;
-  info._surviveTime = AddHudLabel(room.CutTop(32, 0), "", 26);
-  Area bitten = Inside(Off(AddGroup(room, "bitten")));
+  AddHudLabel(room.CutLeft(126), Term("Hud/Survived"), 19, Palette::QuietText, Alignment::Left);
+  info._surviveTime = AddHudLabel(room.CutLeft(70), "", 24, Palette::Text, Alignment::Left);
+  Area bitten = Inside(Off(AddGroup(room.CutLeft(110), "bitten")));
   info._containerHumanKills = bitten.parent;
   info._humanKills = AddHudLabel(bitten.CutLeft(32, 0), "");
   info._zombieKills = AddHudLabel(bitten.CutRight(32, 0), "");

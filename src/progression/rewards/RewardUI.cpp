@@ -79,7 +79,8 @@ void RewardUI::SetReward(const Reward& reward) {
   SetShown(texture, false);
   SetShown(propertyLabel, false);
 
-  if (reasonLabel) reasonLabel->text = reward.reason.empty() ? "" : ScriptLocalization::Get(reward.reason);
+  const std::string reason = reward.reason.empty() && isExperience ? "Hud/Experience" : reward.reason;
+  if (reasonLabel) reasonLabel->text = reason.empty() ? "" : ScriptLocalization::Get(reason);
 
   if (!_defaultColor) _defaultColor = count->color;
   count->text = ToText(reward.rewardAmount);
