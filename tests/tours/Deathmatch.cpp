@@ -55,7 +55,7 @@ TOUR(Deathmatch) {
   std::vector<Purse> before;
   for (const Player& player : all) before.push_back(player.Ask(Purse::Mine));
   const std::string standings = ada.Ask(Standings);
-  EXPECT_TRUE(standings.starts_with("ADA ") && standings.ends_with("CLEO 0 0; ")) << standings;
+  EXPECT_TRUE(standings.starts_with("Ada ") && standings.ends_with("Cleo 0 0; ")) << standings;
   for (const Player& player : all) EXPECT_EQ(player.Ask(Standings), standings);
 
   SitOutRound(tour, ada);

@@ -56,7 +56,6 @@ std::vector<PlayerInfoPanelParams> DeathmatchGameMode::GetPlayersList(const Play
   for (const Ref<PlayerBehavior>& player : TeamExtensions::RankPlayers(filter, TeamExtensions::SortPlayersByResult)) {
     PlayerInfoPanelParams row = TeamExtensions::RowOf(*player, static_cast<int>(rows.size()) + 1);
     if (IsForFlags()) row.state2 = ToText(VictoryPointManager::Instance().GetVictoryPoint(*player));
-    row.name = UpperCase(row.name);
     if (player != PlayerBehavior::MyPlayer()) row.textColor = {1, 1, 1, 1};
     rows.push_back(std::move(row));
   }

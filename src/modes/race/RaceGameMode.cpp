@@ -26,8 +26,8 @@ std::vector<RaceResult> Racers() {
   if (race && race->gameIsEnded) return race->raceResult;
   std::vector<RaceResult> racers;
   for (const Ref<PlayerBehavior>& player : GameController::Players())
-    racers.push_back({UpperCase(player->nick().empty() ? "Empty name in Props" : player->nick()),
-                      player->props->playerId, 0, player->isMine()});
+    racers.push_back({player->nick().empty() ? "Empty name in Props" : player->nick(), player->props->playerId, 0,
+                      player->isMine()});
   return racers;
 }
 
