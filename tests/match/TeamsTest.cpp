@@ -100,6 +100,18 @@ TEST(Teams, KillsDecideTheRoundAlsoThoseOfOneWhoHasLeft) {
   }
 }
 
+TEST(Teams, WhoeverIsLeftAloneWinsOnlyWhatWasFought) {
+  for (const auto& [kills, result] : {std::pair(0, TDMResult::Draw), {1, TDMResult::Winner}}) {
+    TestRounds match(2, {.type = TypeGame::TDM, .roundTime = 12});
+    match.Seconds(4);  // nobody dies before
+    for (int kill = 0; kill < kills; ++kill) match.Score(1, 0);
+    match.Seconds(0.5);
+    match.In(1, Network::LeaveRoom);
+    match.Seconds(10);
+    EXPECT_EQ(match.Result(0).matchResult, result) << kills;
+  }
+}
+
 TEST(Teams, FewerDeathsBreakATie) {
   TestRounds match(2, {});
   match.In(0, [] {

@@ -65,9 +65,10 @@ void TDMManager::AddTeamPoints(Team team, int value) {
 void TDMManager::SetPlayerPoint(NetPlayer& player, int value) { player.Set("score", value); }
 
 TDMResult TDMManager::CalculateResult() const {
-  if (teamController->CountTeam(enemyTeam()) == 0) return TDMResult::Winner;
   const int ours = VictoryPointManager::Instance().GetVictoryPointCast(MatchTeam{MyTeam()});
   const int theirs = VictoryPointManager::Instance().GetVictoryPointCast(MatchTeam{enemyTeam()});
+  const bool wasFought = ours != 0 || theirs != 0;
+  if (wasFought && teamController->CountTeam(enemyTeam()) == 0) return TDMResult::Winner;
   if (ours == theirs && winnerOfTies != Team::None)
     return winnerOfTies == MyTeam() ? TDMResult::Winner : TDMResult::Loser;
   return ours > theirs ? TDMResult::Winner : ours < theirs ? TDMResult::Loser : TDMResult::Draw;
