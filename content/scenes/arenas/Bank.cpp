@@ -3,6 +3,7 @@
 #include "content/controls/CameraRig.h"
 #include "content/controls/FixedCameras.h"
 #include "content/hud/MatchHud.h"
+#include "content/match/Bases.h"
 #include "content/match/Match.h"
 #include "content/modes/Arena.h"
 #include "content/modes/robbers/Gates.h"
@@ -111,7 +112,7 @@ void BuildVault(SceneObject& level) {
     AddWallWithOpenings(level, {side * 8.5f, 0, 49}, 14, 4, Palette::Concrete, {{-4, 2.4f, 0, 3}}, 90);
     AddWallWithOpenings(level, {side * 14.25f, 0, 42}, 11.5f, 4, Palette::Concrete, {{side * 2, 2.4f, 0, 3}});
     AddSolid(level, {{side * 13.8f, 0.6f, 45.4f}, {2.6f, 1.2f, 0.7f}, Palette::Blue}, Surface::Metal);
-    AddStatic(level, {{side * 15, 0.01f, 50}, {8, 0.03f, 8}, Palette::Blue});
+    PaintBase(level, {side * 15, 0.01f, 50}, {8, 8}, Palette::Blue);
   }
 }
 

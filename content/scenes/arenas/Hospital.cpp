@@ -3,6 +3,7 @@
 #include "content/controls/CameraRig.h"
 #include "content/controls/FixedCameras.h"
 #include "content/hud/MatchHud.h"
+#include "content/match/Bases.h"
 #include "content/match/Match.h"
 #include "content/modes/Arena.h"
 #include "content/world/Audio.h"
@@ -58,10 +59,9 @@ void AddAmbulance(SceneObject& parent, Vector3 place, float turn) {
     AddStatic(van, {{0, 0.4f, z}, {0.8f, 2.2f, 0.8f}, Palette::Ink, "Cylinder", "Plain", {0, 0, 90}});
 }
 
-/// A ward, a hall and a store along the north; the team's colour is on its floor.
-void BuildWing(SceneObject& half, const Color& team) {
+/// A ward, a hall and a store along the north.
+void BuildWing(SceneObject& half) {
   AddSolid(half, {{0, -0.48f, 14.5f}, {2 * reach, 1, 9}, tiles, "Box", "Slabs"});
-  AddStatic(half, {{0, 0.03f, 13}, {3, 0.02f, 6}, team});
   AddWallWithOpenings(half, {0, 0, 10}, 2 * reach, storey, Palette::Plaster,
                       {Door(-15.5f), Door(-9.5f), Pane(-5), Door(0, 3.2f), Door(15.5f)});
   AddWallWithOpenings(half, {-7, 0, 14.5f}, 9, storey, mint, {Door(1.8f)}, 90);
@@ -89,7 +89,7 @@ void BuildSide(SceneObject& half) {
   AddBed(half, {18.1f, 0, 6.5f}, Palette::Yellow);
 }
 
-void BuildTerrace(SceneObject& half, const Color& team) {
+void BuildTerrace(SceneObject& half) {
   const auto roof = [&](Vector3 place, Vector2 size) {
     AddSolid(half, {place + Vector3{0, storey + 0.15f, 0}, {size.x, 0.3f, size.y}, Palette::Concrete, "Box", "Slabs"});
   };
@@ -103,10 +103,16 @@ void BuildTerrace(SceneObject& half, const Color& team) {
   AddWall(half, {-7, terrace, 10.2f}, 7, 1.1f);
   AddWall(half, {4, terrace, 10.2f}, 6, 1.1f);
   AddWall(half, {12.2f, terrace, 1}, 7, 1.1f, 90);
-  AddHouse(half, {-12, terrace, 15.6f}, {{6, 2.9f, 4.4f}, mint, team});
+  AddHouse(half, {-12, terrace, 15.6f}, {{6, 2.9f, 4.4f}, mint, Palette::DarkStone});
   AddSolid(half, {{10, terrace + 0.8f, 15.5f}, {3, 1.6f, 1.8f}, Palette::Metal, "Box", "Ribs"}, Surface::Metal);
   AddPlanter(half, {16, terrace, -5}, {3.4f, 1.2f});
   AddSign(half, {0, terrace + 2.6f, reach - 0.05f}, 2);
+}
+
+/// The floor of the hall, and the house on the terrace.
+void PaintWing(SceneObject& half, const Color& team) {
+  PaintBase(half, {0, 0.04f, 12}, {5, 3.2f}, team);
+  Add(half, {{-12, terrace + 3.5f, 13}, {6.9f, 0.3f, 0.1f}, team});
 }
 
 /// Higher than anybody jumps, and nobody flies over it either.
@@ -146,11 +152,12 @@ SCENE("pvp8_hospital") {
   SceneObject& level = AddLevel("hospital", 58);
   AddSolid(level, {{0, -0.55f, 0}, {300, 1, 300}, Palette::Grass});
   AddSolid(level, {{0, -0.5f, 0}, {24, 1, 20}, Palette::Concrete, "Box", "Slabs"});
-  for (const auto& [turn, team] : {std::pair(0.0f, Palette::Blue), std::pair(180.0f, Palette::Red)}) {
+  AddSideColours(level, PaintWing);
+  for (const float turn : {0.0f, 180.0f}) {
     SceneObject& half = AddPlace(level, turn == 0 ? "north" : "south", {}, turn);
-    BuildWing(half, team);
+    BuildWing(half);
     BuildSide(half);
-    BuildTerrace(half, team);
+    BuildTerrace(half);
     BuildYard(half);
   }
   for (const float turn : {0.0f, 90.0f, 180.0f, 270.0f}) BuildOuterWall(AddPlace(level, "outer wall", {}, turn));
@@ -171,7 +178,7 @@ SCENE("pvp8_hospital") {
 ARENA("pvp8_hospital") {
   arena.name = "Hospital";
   arena.title = {"Hospital", "Больница"};
-  arena.map.ground = {-60, -60, 120, 120};
+  arena.map = {.ground = {-60, -60, 120, 120}, .without = "colours"};
   const SpawnCollection sides{SpawnsAt({{15.5f, 0.1f, -6.5f}, {15.5f, 0.1f, -4}}, {15.5f, 0, 10}),
                               SpawnsAt({{-15.5f, 0.1f, -6.5f}, {-15.5f, 0.1f, -4}}, {-15.5f, 0, 10})};
   arena.sites = ArenaSites{.hill = {{0, 0, 0}, 3.2f},

@@ -3,6 +3,7 @@
 #include "content/controls/CameraRig.h"
 #include "content/controls/FixedCameras.h"
 #include "content/hud/MatchHud.h"
+#include "content/match/Bases.h"
 #include "content/match/Match.h"
 #include "content/modes/Arena.h"
 #include "content/world/Audio.h"
@@ -33,8 +34,12 @@ void AddBlocks(SceneObject& parent, Vector3 place, float turn) {
   for (const float x : {-1.2f, 0.0f, 1.2f}) AddStatic(barrier, {{x, 0.85f, 0}, {0.6f, 0.3f, 0.64f}, Palette::Orange});
 }
 
-void BuildWarehouse(SceneObject& half, const Color& team) {
-  constexpr float height = 6, front = 45, back = 57, side = 13;
+namespace warehouse {
+constexpr float height = 6, front = 45, back = 57, side = 13;
+}
+
+void BuildWarehouse(SceneObject& half) {
+  using namespace warehouse;
   constexpr WallOpening gate{0, 4, 0, 4};
   const auto at = [](WallOpening opening, float center) { return opening.center = center, opening; };
   AddWallWithOpenings(half, {0, 0, front}, 2 * side, height, Palette::Brick,
@@ -44,13 +49,20 @@ void BuildWarehouse(SceneObject& half, const Color& team) {
   for (const float x : {-side, side})
     AddWallWithOpenings(half, {x, 0, (front + back) / 2}, back - front, height, Palette::Brick, {gate}, 90);
   for (const float z : {front + 1.6f, back - 1.6f})  // the sun falls in between
-    AddSolid(half, {{0, height + 0.2f, z}, {2 * side + 1, 0.4f, 4.4f}, team, "Box", "Ribs"}, Surface::Metal);
+    AddSolid(half, {{0, height + 0.2f, z}, {2 * side + 1, 0.4f, 4.4f}, Palette::DarkStone, "Box", "Ribs"},
+             Surface::Metal);
   for (const float x : {-12.6f, -4.0f, 4.0f, 12.6f})
     AddStatic(half, {{x, height - 0.2f, 51}, {0.4f, 0.4f, 12}, Palette::DarkStone});
-  AddStatic(half, {{0, 0.01f, 51}, {16, 0.03f, 6}, team});
   AddCrate(half, {-11.4f, 0, 55.4f}, 1.8f, 6);
   AddCrate(half, {11.4f, 0, 55.4f}, 1.8f, -10);
   AddCrate(half, {0, 0, 46.4f}, 1.5f);
+}
+
+void PaintWarehouse(SceneObject& half, const Color& team) {
+  using namespace warehouse;
+  PaintBase(half, {0, 0.01f, 51}, {16, 7}, team);
+  for (const float z : {front - 0.62f, back + 0.62f})  // the edge of the roof
+    Add(half, {{0, height + 0.2f, z}, {2 * side + 1.1f, 0.6f, 0.1f}, team});
 }
 
 /// On the front of a warehouse, while it is a team's base.
@@ -146,10 +158,13 @@ SCENE("pvp6_port") {
   AddSea(level, waterLevel);
   BuildCrane(AddPlace(level, "crane", {}));
   ObjectForTypeGame forTeams{{}, TypeGame::TDM};
-  for (const auto& [turn, team] : {std::pair(0.0f, Palette::Blue), std::pair(180.0f, Palette::Red)}) {
+  AddSideColours(level, [&](SceneObject& side, const Color& team) {
+    PaintWarehouse(side, team);
+    forTeams.arrayActivateObject.emplace_back(AddBanners(side, team));
+  });
+  for (const float turn : {0.0f, 180.0f}) {
     SceneObject& half = AddPlace(level, turn == 0 ? "north" : "south", {}, turn);
-    BuildWarehouse(half, team);
-    forTeams.arrayActivateObject.emplace_back(AddBanners(half, team));
+    BuildWarehouse(half);
     BuildLanes(half);
     BuildQuay(half);
   }
@@ -171,7 +186,7 @@ SCENE("pvp6_port") {
 ARENA("pvp6_port") {
   arena.name = "Port";
   arena.title = {"Port", "Порт"};
-  arena.map.ground = {-60, -60, 120, 120};
+  arena.map = {.ground = {-60, -60, 120, 120}, .without = "colours"};
   arena.sites = ArenaSites{.hill = {{0, 0, 0}, 4},
                            .points = {{{-15, 0, 8}, 3.2f}, {{0, 0, 0}, 4}, {{15, 0, -8}, 3.2f}},
                            .fort = {{0, 0, 20}, 3.2f},
