@@ -14,6 +14,7 @@
 #include "foundation/GameLayers.h"
 #include "hud/scores/MechdropUI.h"
 #include "hud/windows/GameInfoWindow.h"
+#include "hud/windows/KeySigns.h"
 #include "hud/windows/WalkWindow.h"
 #include "vehicles/titans/MechdropControllerUI.h"
 #include "vehicles/titans/TitanSpawner.h"
@@ -51,9 +52,15 @@ void AddCallButton(MatchHud& hud, MechdropUI& standing) {
 
   standing.spawnTitanButtonBar = AddRing(place, Palette::Yellow);
   standing.tutorArrow = Off(AddIcon(Area(*place.parent, Rect{66, -26, 52, 52}), "back", Palette::Yellow)).object;
-  Widget& hint = Off(AddPlate(Area(*place.parent->Parent(), Rect{118, -32, 350, 64}), "hint"));
-  AddHudLabel(Inside(hint).Inset(12, 4), Term("Match/CallMech"), 22, Palette::Yellow);
-  standing.tutorText = hint.object;
+  // Beside the button, or above its sign.
+  standing.tutorText = Off(SceneObject::Create("hint", place.parent->Parent()));
+  const auto addHint = [&](const Area& area, bool isForKeys) {
+    Widget& hint = AddPlate(area, "words");
+    hint.object.Add<OnlyForWay>().isForKeys = isForKeys;
+    AddHudLabel(Inside(hint).Inset(12, 4), Term("Match/CallMech"), 22, Palette::Yellow);
+  };
+  addHint({*standing.tutorText, Rect{118, -32, 350, 64}}, false);
+  addHint(AtScreen(*standing.tutorText, Side::High, Side::Low, {350, 148}, 8).CutTop(56), true);
 }
 
 }  // namespace

@@ -43,6 +43,7 @@ void BoostBarUi::Init(float duration) {
   _desiredAmmount = _boostBar->fillAmount = 1;
   _currentTime = 0;
   _timer->object.SetActive(duration != endless);
+  if (duration == endless) _icon->object.SetLocalPosition({});  // it has the badge to itself
 }
 
 void BoostBarUi::SetSprite(const std::string& nameIcon) { _icon->sprite = nameIcon; }
