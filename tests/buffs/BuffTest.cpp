@@ -171,6 +171,8 @@ GAME_TEST(Buffs, ATimedBuffLastsItsRounds) {
     EXPECT_EQ(me.buffs.GetBuff(BuffType::HealthChange, 100), expected);
     DefaultGameMode::OnRoundEnd();
   }
+  for (const Ref<TimedBuff>& buff : TimedBuffManager::allTimedBuffs())
+    EXPECT_EQ(buff->roundsInUse(), 0) << "its end was told";
 }
 
 GAME_TEST(Buffs, ATonicHealsOfflineToo) {

@@ -4,7 +4,10 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
 #include "foundation/ZAVDebug.h"
+#include "foundation/languages/ScriptLocalization.h"
 #include "foundation/storage/ZAVStorage.h"
+#include "hud/Showing.h"
+#include "hud/messages/GameplayNotificationController.h"
 #include "match/rounds/DefaultGameMode.h"
 
 DESCRIBE(TimedBuff, Asset) {
@@ -30,11 +33,28 @@ void TimedBuff::ApplyBuff() {
   if (!player || !player->buffManager) return;
   if (_buffs.empty()) _buffs = BuffCreator::GetInstances(listBuffs);
   player->buffManager->AddBuff(name, _buffs, wholeRound, true, false, false, iconName);
+  Tell("_begins");
 }
 
 void TimedBuff::OnEndRound() {
   SetRoundsInUse(roundsInUse() + 1);
-  if (roundsInUse() >= roundsCount) SetActive(false);
+  if (roundsInUse() < roundsCount) return;
+  SetActive(false);
+  SetRoundsInUse(roundsCount);  // until he was told
+}
+
+void TimedBuff::TellItsEnd() {
+  if (isActive() || roundsInUse() == 0) return;
+  SetRoundsInUse(0);
+  Tell("_ends");
+}
+
+void TimedBuff::Tell(const char* what) const {
+  constexpr float untilHeLooks = 4;  // past the list of players, and what the mode asks for
+  Later(PlayerBehavior::MyPlayer(), untilHeLooks, [term = Join("Buffs/", name, what)] {
+    if (const Ref<GameplayNotificationController> news = GameplayNotificationController::instance)
+      news->AddTopNotification(ScriptLocalization::Get(term), 0, TypeOfNotification::Default);
+  });
 }
 
 thread_local std::vector<Ref<TimedBuff>> TimedBuffManager::_allTimedBuff;
@@ -66,6 +86,7 @@ void TimedBuffManager::SetActiveTimedBuff(std::string_view buffName, bool active
 }
 
 void TimedBuffManager::OnRoundStart() {
+  for (const Ref<TimedBuff>& buff : allTimedBuffs()) buff->TellItsEnd();
   for (const Ref<TimedBuff>& buff : activeTimedBuffs()) buff->ApplyBuff();
 }
 

@@ -19,9 +19,12 @@ class TimedBuff : public Asset {
   /// For this round.
   void ApplyBuff();
   void OnEndRound();
+  /// In the first round without it.
+  void TellItsEnd();
 
  private:
   void SetRoundsInUse(int rounds);
+  void Tell(const char* what) const;
 
   BuffList _buffs;
 };
