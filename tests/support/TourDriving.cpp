@@ -10,6 +10,7 @@
 
 namespace {
 EntityBehavior& Driven() { return *PlayerBehavior::MyPlayer()->CurrentCar(); }
+bool IsDriving() { return bool(PlayerBehavior::MyPlayer()->CurrentCar()); }
 }  // namespace
 
 void DriveThrough(Tour& tour, Player driver, const std::vector<Vector3>& places, float speed,
@@ -23,9 +24,9 @@ void DriveThrough(Tour& tour, Player driver, const std::vector<Vector3>& places,
   double lastMoved = tour.Time(), backsUntil = 0, backsFor = 0.8;
   float aside = 0.6f;  // of the way ahead: past what he ran into, on the other side each time
   for (const Vector3 place : places)
-    for (const double limit = tour.Time() + 45;; look()) {
+    for (const double limit = tour.Time() + 45; driver.Ask(IsDriving); look()) {
       Vector3 way = driver.Ask([&] { return Driven().object.PointToLocal(place); });
-      if (std::hypot(way.x, way.z) < 8) break;
+      if (std::hypot(way.x, way.z) < (way.z > 0 ? 8 : 16)) break;  // rather than to circle around it
       if (tour.Time() > limit) throw std::runtime_error(Join("he does not get to ", place.x, ", ", place.z));
       const float present = driver.Ask([] { return Driven().GetCurrentSpeed(); });
       if (present > 2) lastMoved = std::max(lastMoved, tour.Time());
@@ -39,7 +40,7 @@ void DriveThrough(Tour& tour, Player driver, const std::vector<Vector3>& places,
       const bool isAhead = std::abs(way.x) < 0.04f * way.z, turnsRight = (way.x > 0) != goesBack;
       hold("D", !isAhead && turnsRight);
       hold("A", !isAhead && !turnsRight);
-      hold("S", goesBack);
+      hold("S", goesBack || present > speed + 12);
       hold("W", !goesBack && present < speed);
       tour.Wait(tour.frameSeconds);
     }

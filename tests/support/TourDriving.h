@@ -2,7 +2,7 @@
 
 #include "support/Tour.h"
 
-/// From one place to the next, no faster than that. `look` is called between his moves.
+/// From one place to the next, no faster than that, as long as he sits in it. `look` is called between his moves.
 void DriveThrough(
     Tour& tour, Player driver, const std::vector<Vector3>& places, float speed,
     const std::function<void()>& look = [] {});

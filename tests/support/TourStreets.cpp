@@ -1,6 +1,7 @@
 #include "support/TourStreets.h"
 
 #include "combatants/player/PlayerBehavior.h"
+#include "content/scenes/city/Plan.h"
 #include "engine/core/Scenes.h"
 #include "engine/navigation/Pathfinder.h"
 #include "engine/physics/Physics.h"
@@ -10,15 +11,12 @@
 #include "npc/street/EnemyAreaBehavior.h"
 #include "npc/street/EnemyBehavior.h"
 #include "support/Tour.h"
+#include "support/TourDriving.h"
+#include "vehicles/EntityBehavior.h"
 
 namespace {
 
 Vector3 WalkersPlace() { return PlayerBehavior::MyPlayer()->object.Position(); }
-
-bool IsInSight(Vector3 from, Vector3 to) {
-  return !Physics::CastSegment(from + Vector3::Up, to + Vector3::Up,
-                               GameLayers::CameraMask | GameLayers::Of(GameLayers::Car));
-}
 
 std::vector<Vector3> WayTo(Vector3 place) {
   FoundPath path;
@@ -40,7 +38,24 @@ std::optional<Vector3> HidingPlace(Vector3 from) {
   return std::nullopt;
 }
 
+/// From the middle of the nearest one that runs along the other axis.
+float AsideOfStreet(float coordinate) { return std::remainder(coordinate, CityPlan::pitch); }
+
+/// Where he drives, or where he comes to one straight on out of a yard.
+Vector3 StreetAhead() {
+  const SceneObject& car = PlayerBehavior::MyPlayer()->CurrentCar()->object;
+  Vector3 place = ProjectOnPlane(car.Position(), Vector3::Up);
+  while (std::min(std::abs(AsideOfStreet(place.x)), std::abs(AsideOfStreet(place.z))) > CityPlan::roadWidth / 2)
+    place += ProjectOnPlane(car.Forward(), Vector3::Up);
+  return place;
+}
+
 }  // namespace
+
+bool IsInSight(Vector3 from, Vector3 to) {
+  return !Physics::CastSegment(from + Vector3::Up, to + Vector3::Up,
+                               GameLayers::CameraMask | GameLayers::Of(GameLayers::Car));
+}
 
 Player EnterCity(Tour& tour, const char* button) {
   Player player = tour.Veteran();
@@ -51,10 +66,36 @@ Player EnterCity(Tour& tour, const char* button) {
   return player;
 }
 
-void WalkThroughStreets(Player player, Vector3 place) {
-  const std::vector<Vector3> way = player.Ask([&] { return WayTo(place); });
+void WalkThroughStreets(Player player, Vector3 place, float within) {
+  std::vector<Vector3> way = player.Ask([&] { return WayTo(place); });
   if (way.empty()) throw std::runtime_error("no way leads there");
+  way.pop_back();
   for (const Vector3 corner : way) player.WalkTo(corner);
+  player.WalkTo(place, within);
+}
+
+void RunTowards(Player player, Vector3 place) {
+  const std::vector<Vector3> way = player.Ask([&] { return WayTo(place); });
+  const Vector3 here = player.Place();
+  const auto next = std::ranges::find_if(way, [&](Vector3 corner) { return Distance(corner, here) > 1; });
+  const Vector3 corner = next == way.end() ? place : *next;
+  player.TurnTo(corner + Vector3::Up);
+  player.Hold("W", std::min(1.5f, Distance(corner, here) / 6));
+}
+
+void DriveThroughStreets(Tour& tour, Player driver, Vector3 place) {
+  constexpr float fast = 65, slow = 30, beforeCorner = 24, past = 7;
+  const Vector3 from = driver.Ask(StreetAhead);
+  if (Distance(from, driver.Place()) > past) DriveThrough(tour, driver, {from}, slow);
+  const bool startsNorth = std::abs(AsideOfStreet(from.x)) < std::abs(AsideOfStreet(from.z));
+  const Vector3 corner = startsNorth ? Vector3{from.x - AsideOfStreet(from.x), 0, place.z}
+                                     : Vector3{place.x, 0, from.z - AsideOfStreet(from.z)};
+  const Vector3 toCorner = startsNorth ? Vector3{0, 0, corner.z - from.z} : Vector3{corner.x - from.x, 0, 0};
+  if (Distance(corner, place) < 1) return DriveThrough(tour, driver, {place + toCorner.Normalized() * past}, fast);
+  if (toCorner.Length() > beforeCorner)
+    DriveThrough(tour, driver, {corner - toCorner.Normalized() * beforeCorner}, fast);
+  DriveThrough(tour, driver, {corner}, slow);
+  DriveThrough(tour, driver, {place + (place - corner).Normalized() * past}, fast);
 }
 
 void PickAFight(Tour& tour, Player player) {
