@@ -13,8 +13,8 @@ struct RoutineState {
   std::coroutine_handle<Routine::promise_type> coroutine;
   Ref<Component> host;
   const void* hostIdentity = nullptr;
-  std::vector<std::shared_ptr<RoutineState>> waiters;
-  std::shared_ptr<RoutineState> inner;  // awaited by its call, so it is stopped together with this one
+  std::vector<std::weak_ptr<RoutineState>> waiters;  // not held: one that awaits its own call holds it as `inner`
+  std::shared_ptr<RoutineState> inner;               // awaited by its call, so it is stopped together with this one
   std::function<bool()> condition;
   double due = 0;
   int since = 0;  // the frame, or the end-of-frame round, in which the wait began
@@ -102,8 +102,9 @@ void Routines::End(const std::shared_ptr<RoutineState>& state, bool isStopped) {
   if (const auto inner = std::exchange(state->inner, nullptr)) End(inner, true);
   std::exchange(state->coroutine, nullptr).destroy();
   state->condition = nullptr;
-  for (const auto& waiter : std::exchange(state->waiters, {})) {
-    if (waiter->phase != Phase::Waiting) continue;
+  for (const auto& awaits : std::exchange(state->waiters, {})) {
+    const std::shared_ptr<RoutineState> waiter = awaits.lock();
+    if (!waiter || waiter->phase != Phase::Waiting) continue;
     if (isStopped) End(waiter, true);
     else Resume(waiter);
   }

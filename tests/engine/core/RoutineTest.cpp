@@ -147,6 +147,18 @@ GAME_TEST(Routines, LetGoOfTheirConditionOnce) {
   EXPECT_EQ(door.use_count(), 1);
 }
 
+TEST(Routines, AreGoneWithAGameThatIsKilled) {
+  const auto held = std::make_shared<bool>(false);
+  Client client;
+  client.Run([&] {
+    Worker& worker = NewWorker();
+    worker.StartRoutine(worker.Await(worker.AwaitCondition([held] { return *held; })));
+  });
+  EXPECT_GT(held.use_count(), 1);
+  client.Kill();
+  EXPECT_EQ(held.use_count(), 1);
+}
+
 GAME_TEST(Routines, OneThatStartsItselfForEverFails) {
   Failures::Announce("call each other without end");
   Worker& worker = NewWorker();
