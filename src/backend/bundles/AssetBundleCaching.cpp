@@ -102,9 +102,15 @@ Routine AssetBundleCaching::LoadAsync(std::string bundleName,
   else Log::Warning("Failed to load AssetBundle!");
 }
 
+bool AssetBundleCaching::HasRoomFor(const std::string& bundleName, int64_t bytes) {
+  std::error_code isUnknown, isNew;
+  const std::uintmax_t free = std::filesystem::space(CachPath(), isUnknown).available;
+  const std::uintmax_t replaced = std::filesystem::file_size(FileOf(bundleName), isNew);
+  return isUnknown || free + (isNew ? 0 : replaced) >= static_cast<std::uintmax_t>(bytes);
+}
+
 bool AssetBundleCaching::Save(const std::string& bundleName, const std::string& hash, std::string_view bytes) {
   return Try("saved", bundleName, [&] {
-    if (AssetBundleManifest::HashOf(bytes) != hash) throw std::runtime_error("the server sent something else");
     ReplaceFile(FileOf(bundleName), bytes, Durable::No);
     (*cached)[bundleName] = hash;
     WriteHashes();

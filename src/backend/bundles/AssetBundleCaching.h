@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <filesystem>
 #include <functional>
 #include <memory>
@@ -36,7 +37,9 @@ class AssetBundleCaching {
   static std::shared_ptr<const Pack> Load(const std::string& bundleName);
   /// The same a frame later. Calls nothing where there is no bundle.
   static Routine LoadAsync(std::string bundleName, std::function<void(std::shared_ptr<const Pack>)> onLoaded);
-  /// False where the bytes are not those of the hash, or could not be written.
+  /// Whether the disk would take a bundle of that size in place of the one that is there.
+  static bool HasRoomFor(const std::string& bundleName, int64_t bytes);
+  /// False where the bytes could not be written. Whether they are those of the hash shows when they are loaded.
   static bool Save(const std::string& bundleName, const std::string& hash, std::string_view bytes);
   static bool Delete(const std::string& bundleName);
 };

@@ -98,6 +98,11 @@ class AssetBundleCommander {
   static void RecordStopWatchTimeOnPause();
 
  private:
+  /// Manifest and tags.
+  static Routine FetchRelease();
+  /// Ends early where a bundle is not what the manifest says: the release has changed, and its lists are due anew.
+  static Routine DownloadRound(std::vector<std::string> missing, std::function<void()> onStartLoadBundle,
+                               std::function<void(int64_t, int64_t)> onUpdate);
   /// Throws DamagedContent.
   static void ReadManifest(const Pack& pack);
   /// Without other variants than this device's.

@@ -99,9 +99,10 @@ struct DownloadBundleOperation {
   BundleInfo bundle;
   std::shared_ptr<HttpRequest> request;
 
-  /// Due once, when the request is done.
+  bool IsOfRelease() const {
+    return request->HasSucceeded() && AssetBundleManifest::HashOf(request->body) == bundle.hash;
+  }
   bool Save() const {
-    if (!request->HasSucceeded()) return false;
     AssetBundleCaching::Delete(bundle.name);  // makes room for the new one
     return AssetBundleCaching::Save(bundle.name, bundle.hash, request->body);
   }
@@ -115,6 +116,10 @@ Routine AssetBundleCommander::Initialize(std::string url) {
     co_await Seconds(1);
   }
   _url = Join(url, PlatformFolder(), "/", BUNDLE_VERSION, "/");
+  co_await FetchRelease();
+}
+
+Routine AssetBundleCommander::FetchRelease() {
   co_await Fetch(Join(_url, BUNDLE_VERSION), [](const HttpRequest& request) {
     try {
       if (request.HasSucceeded()) ReadManifest(*Pack::FromBytes(request.body));
@@ -154,50 +159,23 @@ std::vector<std::string> AssetBundleCommander::GetNotLoadedBundles() {
 
 Routine AssetBundleCommander::DownloadNotLoadedBundles(std::function<void()> onStartLoadBundle,
                                                        std::function<void(int64_t, int64_t)> onUpdate) {
-  const std::vector<std::string> missing = GetNotLoadedBundles();
+  std::vector<std::string> missing = GetNotLoadedBundles();
   totalDownloadTime = 0;
   needSendDownloadStatistics = false;
   const bool isMeasured = missing.size() == BundleNames().size() || stopWatchMinutes != 0 || stopWatchSeconds != 0;
   if (isMeasured) bundleDownloaderSW.Go();
 
-  Sizes sizes;
-  if (!missing.empty()) {
-    // Whatever it answers: without sizes the player only sees no progress.
-    co_await Fetch(Join(_url, BUNDLE_SIZES_FILE_NAME), [&sizes](const HttpRequest& request) {
-      sizes = ParseBundleSizeJson(request.body);
-      return request.error.empty() && !request.body.empty();
-    });
-    if (onStartLoadBundle) onStartLoadBundle();
-  }
-  int64_t total = 0, finished = 0;
-  DownloadQueue<BundleInfo> waiting;
-  for (const std::string& name : missing) {
-    waiting.Add(*_assetBundleManifest->Find(name));
-    total += SizeOf(sizes, name);
-  }
-
-  std::vector<DownloadBundleOperation> running;
-  while (!waiting.IsEmpty() || !running.empty()) {
-    if (const std::optional<BundleInfo> next = waiting.Next(running.size()))
-      running.push_back({*next, Http::Get(_url + next->name)});
-    int64_t underWay = 0;
-    std::erase_if(running, [&](const DownloadBundleOperation& download) {
-      const int64_t size = SizeOf(sizes, download.bundle.name);
-      if (!download.request->isDone) {
-        underWay += static_cast<int64_t>(size * download.request->progress);
-        return false;
-      }
-      if (download.Save()) {
-        finished += size;
-        waiting.SpeedUp();
-      } else {
-        waiting.AddFailed(download.bundle);
-        if (!waiting.SlowDown()) OnErrorDownload();
-      }
-      return true;
-    });
-    if (onUpdate) onUpdate(finished + underWay, total);
-    co_await NextFrame();
+  // A release that changed meanwhile is followed at once. One whose files never fit its lists costs less and less.
+  for (int pause = 0; !missing.empty(); pause = std::min(2 * pause + 1, 60)) {
+    co_await DownloadRound(missing, onStartLoadBundle, onUpdate);
+    missing = GetNotLoadedBundles();
+    if (missing.empty()) break;
+    for (int second = 0; second < pause; ++second) {
+      OnErrorDownload();
+      co_await Seconds(1);
+    }
+    co_await FetchRelease();
+    missing = GetNotLoadedBundles();
   }
 
   if (!isMeasured) co_return;
@@ -207,6 +185,75 @@ Routine AssetBundleCommander::DownloadNotLoadedBundles(std::function<void()> onS
   stopWatchMinutes = 0;
   stopWatchSeconds = 0;
   needSendDownloadStatistics = true;
+}
+
+Routine AssetBundleCommander::DownloadRound(std::vector<std::string> missing, std::function<void()> onStartLoadBundle,
+                                            std::function<void(int64_t, int64_t)> onUpdate) {
+  Sizes sizes;
+  // Whatever it answers: without sizes the player only sees no progress.
+  co_await Fetch(Join(_url, BUNDLE_SIZES_FILE_NAME), [&sizes](const HttpRequest& request) {
+    sizes = ParseBundleSizeJson(request.body);
+    return request.error.empty() && !request.body.empty();
+  });
+  if (onStartLoadBundle) onStartLoadBundle();
+
+  int64_t total = 0, finished = 0;
+  DownloadQueue<BundleInfo> waiting;
+  for (const std::string& name : missing) {
+    waiting.Add(*_assetBundleManifest->Find(name));
+    total += SizeOf(sizes, name);
+  }
+
+  std::vector<DownloadBundleOperation> running, unsaved;
+  double nextSave = 0;
+  bool hasChanged = false;
+  while (!waiting.IsEmpty() || !running.empty() || !unsaved.empty()) {
+    // While the disk refuses what has come, nothing more is asked for.
+    if (const std::optional<BundleInfo> next = unsaved.empty() ? waiting.Next(running.size()) : std::nullopt) {
+      int64_t bytes = SizeOf(sizes, next->name);
+      for (const DownloadBundleOperation& download : running) bytes += SizeOf(sizes, download.bundle.name);
+      if (AssetBundleCaching::HasRoomFor(next->name, bytes)) {
+        running.push_back({*next, Http::Get(_url + next->name)});
+      } else {
+        waiting.AddFailed(*next);
+        if (running.empty()) OnErrorDownload();
+      }
+    }
+
+    int64_t underWay = 0;
+    std::erase_if(running, [&](const DownloadBundleOperation& download) {
+      if (!download.request->isDone) {
+        underWay += static_cast<int64_t>(SizeOf(sizes, download.bundle.name) * download.request->progress);
+        return false;
+      }
+      if (download.IsOfRelease()) {
+        unsaved.push_back(download);
+      } else if (download.request->HasSucceeded() || download.request->status == 404) {
+        Log::Warning("The bundle ", download.bundle.name, " is not that of the release, which may have changed");
+        hasChanged = true;
+      } else {
+        waiting.AddFailed(download.bundle);
+        if (!waiting.SlowDown()) OnErrorDownload();
+      }
+      return true;
+    });
+    if (hasChanged) waiting = {};
+
+    if (!unsaved.empty() && Clock::RealTime() >= nextSave) {
+      std::erase_if(unsaved, [&](const DownloadBundleOperation& download) {
+        if (!download.Save()) return false;
+        finished += SizeOf(sizes, download.bundle.name);
+        waiting.SpeedUp();
+        return true;
+      });
+      if (!unsaved.empty()) {
+        nextSave = Clock::RealTime() + 1;
+        OnErrorDownload();
+      }
+    }
+    if (onUpdate) onUpdate(finished + underWay, total);
+    co_await NextFrame();
+  }
 }
 
 void AssetBundleCommander::RecordStopWatchTimeOnPause() {

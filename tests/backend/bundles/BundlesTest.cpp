@@ -205,6 +205,37 @@ GAME_TEST(Bundles, AFullDiskHoldsTheDownloadUpUntilThereIsRoom) {
   Await([&] { return !download.IsRunning(); });
   Finish(AssetBundleCommander::LoadAllBundles());
   EXPECT_EQ(Said("a") + Said("b"), "oneone");
+  EXPECT_EQ(release.TakeAsked(), (Counts{{"a", 1}, {"b", 1}})) << "what has come is only written again";
+}
+
+GAME_TEST(Bundles, WhatTheDiskCannotHoldIsNotAskedFor) {
+  TestRelease release;
+  release.bundles = {{"a", Bundle("a", "one")}, {"b", Bundle("b", "one")}};
+  release.Publish();
+  release.Answer("bundleSizes.json", {.body = R"({"a": 1099511627775, "b": 100})"});
+  Finish(AssetBundleCommander::Initialize(release.web.At("")));
+  int errors = 0;
+  AssetBundleCommander::OnErrorDownload.Add(SceneObject::Create("listener"), [&] { ++errors; });
+  const RoutineHandle download =
+      CoroutineRunner::Instance().StartRoutine(AssetBundleCommander::DownloadNotLoadedBundles(nullptr, nullptr));
+  Await([&] { return errors >= 3; });
+  EXPECT_TRUE(download.IsRunning());
+  EXPECT_EQ(release.TakeAsked(), (Counts{{"b", 1}}));
+}
+
+GAME_TEST(Bundles, AReleaseThatChangesMeanwhileIsFollowed) {
+  TestRelease release;
+  release.bundles = {{"a", Bundle("a", "one")}, {"c", Bundle("c", "one")}};
+  release.Publish();
+  Log::Redirect([](LogLevel, const std::string&) {});
+  Finish(AssetBundleCommander::Initialize(release.web.At("")));
+  release.bundles = {{"a", Bundle("a", "two")}, {"b", Bundle("b", "two")}};
+  release.Publish();
+  release.Answer("c", {.status = 404});
+  Finish(AssetBundleCommander::DownloadNotLoadedBundles(nullptr, nullptr));
+  Finish(AssetBundleCommander::LoadAllBundles());
+  EXPECT_EQ(Said("a") + Said("b"), "twotwo");
+  EXPECT_EQ(release.TakeAsked(), (Counts{{"a", 2}, {"b", 1}}));
 }
 
 GAME_TEST(Bundles, AFailingServerIsAskedAgainUntilItAnswers) {
