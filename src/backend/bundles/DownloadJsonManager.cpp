@@ -7,6 +7,7 @@
 #include "foundation/storage/ZAVStorage.h"
 
 thread_local Event<> DownloadJsonManager::OnErrorDownload;
+thread_local Event<> DownloadJsonManager::OnSuccessDownload;
 
 namespace {
 
@@ -43,6 +44,7 @@ Routine DownloadJsonManager::DownloadJsons(std::vector<JsonSettings> files) {
       if (done.request->HasSucceeded()) {
         ZAVStorage::Set<std::string>(done.file.keySave, done.request->body);
         Answer(done.file, true, done.request->body);
+        OnSuccessDownload();
         waiting.SpeedUp();
         continue;
       }

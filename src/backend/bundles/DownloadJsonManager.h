@@ -19,8 +19,10 @@ struct JsonSettings {
 /// Downloads text files, some at the same time.
 class DownloadJsonManager {
  public:
-  /// One at a time is tried, and even that fails.
+  /// Nothing comes through, though one file at a time is asked for. The product tables say so too.
   static thread_local Event<> OnErrorDownload;
+  /// A file has come.
+  static thread_local Event<> OnSuccessDownload;
 
   /// Ends when each has come or was given up.
   static Routine DownloadJsons(std::vector<JsonSettings> files);

@@ -6,6 +6,7 @@
 
 #include "backend/bundles/AssetBundleCommander.h"
 #include "backend/bundles/DownloadJsonManager.h"
+#include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
@@ -27,6 +28,7 @@ void LoadBundleUi::Wake() {
   AssetBundleCommander::OnErrorDownload.Add(this, &LoadBundleUi::ShowError);
   DownloadJsonManager::OnErrorDownload.Add(this, &LoadBundleUi::ShowError);
   AssetBundleCommander::OnSuccessDownload.Add(this, &LoadBundleUi::HideError);
+  DownloadJsonManager::OnSuccessDownload.Add(this, &LoadBundleUi::HideError);
 }
 
 void LoadBundleUi::SwitchUi(bool active) { holder->SetActive(active); }
@@ -37,7 +39,10 @@ void LoadBundleUi::StartDownload() {
 }
 
 void LoadBundleUi::UpdateDownloadProgress(int64_t downloadedBytes, int64_t totalBytes) {
-  if (downloadedBytes > lastDownloadedBytes) StartDownload();  // it goes on after an error
+  if (downloadedBytes > lastDownloadedBytes) {  // it goes on after an error
+    StartDownload();
+    _lastProgress = Clock::RealTime();
+  }
   lastDownloadedBytes = downloadedBytes;
   const float share = totalBytes > 0 ? static_cast<float>(downloadedBytes) / static_cast<float>(totalBytes) : 0;
   loadingBar->SetFillAmount(maxBarValue * share);
@@ -45,6 +50,7 @@ void LoadBundleUi::UpdateDownloadProgress(int64_t downloadedBytes, int64_t total
 }
 
 void LoadBundleUi::ShowError() {
+  if (Clock::RealTime() < _lastProgress + 1) return;  // the notice would flicker; what fails says so again
   errorHolder->SetActive(true);
   holder->SetActive(false);
 }

@@ -31,4 +31,5 @@ class LoadBundleUi : public Component {
 
  private:
   int64_t lastDownloadedBytes = 0;
+  double _lastProgress = -1;
 };

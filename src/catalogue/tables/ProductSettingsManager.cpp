@@ -1,6 +1,7 @@
 #include "catalogue/tables/ProductSettingsManager.h"
 
 #include "backend/URLs.h"
+#include "backend/bundles/DownloadJsonManager.h"
 #include "backend/config/JsonDownloader.h"
 #include "engine/core/Log.h"
 #include "engine/crypto/Crypto.h"
@@ -73,7 +74,11 @@ void Keep(const SettingsTable& table, const std::string& enciphered) {
 
 void Download(SettingsTable& table) {
   const auto onAnswer = [&table](bool hasSucceeded, const std::string& text) {
-    if (hasSucceeded && Take(table, EncryptDecrypt(text))) return Keep(table, text);
+    if (hasSucceeded && Take(table, EncryptDecrypt(text))) {
+      DownloadJsonManager::OnSuccessDownload();
+      return Keep(table, text);
+    }
+    DownloadJsonManager::OnErrorDownload();
     if (hasSucceeded && !std::exchange(state.hasToldOfKeys, true))
       Log::Error("The table ", table.name, " cannot be read: the game's keys are not those of ", Http::Server());
     else if (!hasSucceeded) Log::Warning("The table ", table.name, " cannot be downloaded yet");
@@ -129,6 +134,7 @@ void ProductSettingsManager::LoadSettings() {
     std::optional<Json> release = hasSucceeded ? ChooseRelease(text) : std::nullopt;
     if (!release) {
       Log::Warning("The server does not say yet which product tables there are");
+      DownloadJsonManager::OnErrorDownload();
       CoroutineRunner::Invoke(1, &LoadSettings);
       return;
     }

@@ -55,6 +55,7 @@ Routine FirstInitialization::Load() {
   const RoutineHandle bundles = StartRoutine(LoadBundles());  // both mostly wait for their servers
   co_await GameStart::LoadConfiguration();
   co_await bundles;
+  LoadBundleUi::instance->HideError();  // of a file that the game does without
   Resources::ReleaseUnused();
   privacyPolicy->SetActive(true);
   co_await Until{&PrivacyPolicyUI::privacyPolicyAccepted};

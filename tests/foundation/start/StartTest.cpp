@@ -4,7 +4,10 @@
 #include "backend/bundles/AssetBundleCommander.h"
 #include "backend/bundles/BuiltContent.h"
 #include "backend/config/VersionValidator.h"
+#include "backend/loading/LoadBundleUi.h"
 #include "engine/http/Http.h"
+#include "engine/http/ServiceKeys.h"
+#include "engine/http/Transfers.h"
 #include "engine/network/Network.h"
 #include "engine/network/Room.h"
 #include "engine/store/Files.h"
@@ -16,6 +19,7 @@
 #include "match/GameController.h"
 #include "net/maps/ManagerPVPLevels.h"
 #include "services/Services.h"
+#include "services/web/ServedFiles.h"
 #include "support/GameTest.h"
 #include "support/TemporaryFolder.h"
 #include "support/TestWeb.h"
@@ -194,6 +198,30 @@ GAME_TEST(Start, AnOldVersionGetsNoFurther) {
   EXPECT_NE(VersionValidatorUI::instance->updateTextlabel->text.find("9.0.1"), std::string::npos);
   for (const TestWeb::Request& request : web.Asked())
     EXPECT_EQ(request.path.find("settings_tables"), std::string::npos) << "nothing is loaded for it";
+}
+
+GAME_TEST(Start, TellsOfTablesThatDoNotComeUntilTheyDo) {
+  Log::Redirect([](LogLevel, const std::string&) {});
+  Backend backend("", ServiceKeys::Backend());
+  ServedFiles files(ServedFiles::BakedFolder(), ServiceKeys::Tables());
+  bool areTablesBroken = true;
+  Http::SetCarrier([&](Transfer& transfer) {
+    if (transfer.address.find("settings_tables") == std::string::npos || !areTablesBroken)
+      return AnswerWith(transfer, backend, files);
+    transfer.status = 500;
+    transfer.isFinished = true;
+  });
+  BuiltContent::MountStart();
+  Scenes::Load("FirstLoading");
+  Steps(600);
+  const Ref<SceneObject> notice = LoadBundleUi::instance->errorHolder;
+  EXPECT_TRUE(notice->IsActive());
+  areTablesBroken = false;
+  const auto isAsked = [] {
+    return Scenes::Find<PrivacyPolicyUI>() && Scenes::Find<PrivacyPolicyUI>()->content->IsActive();
+  };
+  EXPECT_TRUE(StepUntil(isAsked));
+  EXPECT_FALSE(notice->IsActive());
 }
 
 }  // namespace
