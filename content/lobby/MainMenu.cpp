@@ -23,6 +23,7 @@
 #include "lobby/scene/LoadingPanel.h"
 #include "lobby/scene/LobbyCharacter.h"
 #include "lobby/scene/MenuButtons.h"
+#include "lobby/scene/UnsavedNotice.h"
 #include "lobby/widgets/CloseOnEscape.h"
 #include "lobby/widgets/Dialogs.h"
 #include "lobby/widgets/FillsScreen.h"
@@ -91,10 +92,16 @@ void AddCharacterControls(LobbyScreen& lobby, Camera& view, Label& cardName) {
   lobby.menu.rotatePlayer = turning;
 }
 
-void AddOfflineNotice(LobbyScreen& lobby) {
-  const Area room = AddSwitchable(AtScreen(lobby.mainMenu, Side::Low, Side::Low, {330, 52}), "offline", false);
-  AddWarning(room, Term("Lobby/NoConnection"));
-  lobby.menu.object.Add<NoInternetHandlerUI>().objectsToEnable = {room.parent};
+/// There is room for one: the later lies over the other.
+void AddWarnings(LobbyScreen& lobby) {
+  const Area room = AtScreen(lobby.mainMenu, Side::Low, Side::Low, {330, 52});
+  const Area offline = AddSwitchable(room, "offline", false);
+  AddWarning(offline, Term("Lobby/NoConnection"));
+  lobby.menu.object.Add<NoInternetHandlerUI>().objectsToEnable = {offline.parent};
+
+  const Area unsaved = AddSwitchable(room, "unsaved", false);
+  AddWarning(unsaved, Term("Lobby/Unsaved"));
+  lobby.menu.object.Add<UnsavedNotice>().notice = unsaved.parent;
 }
 
 // --- Notices ---
@@ -186,7 +193,7 @@ LobbyScreen AddLobby() {
   LobbyScreen lobby{root, menu, mainMenu, menuColumn, menuRow, *right.parent, cityRow, playRow};
   AddCharacterControls(lobby, view, AddPlayerCard(lobby));
   AddMoneyAndOptions(lobby);
-  AddOfflineNotice(lobby);
+  AddWarnings(lobby);
   for (const LobbyPiece& piece : LobbyPiece::All()) piece.add(lobby);
 
   // Beside the lobby's own interface, which is switched off under the shop and under the friends.

@@ -32,6 +32,7 @@ TEXTS("Lobby") {
        "Лучшие игроки этих серверов. Каждый сыгранный раунд приносит звёзды.");
 
   text("NoConnection", "No connection", "Нет соединения");
+  text("Unsaved", "No free space: nothing is saved", "Нет места: ничего не сохраняется");
   text("Reconnecting", "The game keeps trying to reach its servers.", "Игра продолжает искать свои серверы.");
   text("CheckNetwork", "Please check your network.", "Проверьте подключение к сети.");
   text("CheckPort", "Check your network: port {0}, UDP and TCP.", "Проверьте сеть: порт {0}, UDP и TCP.");

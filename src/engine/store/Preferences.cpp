@@ -176,6 +176,8 @@ bool Preferences::Flush() {
   return !preferences.hasChanged;
 }
 
+bool Preferences::HasFailed() { return preferences.hasFailed; }
+
 HeldFlush::HeldFlush() { ++heldFlushes; }
 
 HeldFlush::~HeldFlush() {

@@ -27,4 +27,6 @@ class Preferences {
   /// To the disk. Costs nothing when nothing has changed; what could not be written is tried again by the next flush.
   /// Says whether all of it is there now.
   static bool Flush();
+  /// Whether the last write failed, as on a full disk.
+  static bool HasFailed();
 };
