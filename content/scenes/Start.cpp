@@ -1,5 +1,6 @@
 #define CONTENT_PACK START_PACK
 #include "backend/ZAVServer.h"
+#include "backend/bundles/AssetBundleManifest.h"
 #include "backend/config/JSONManager.h"
 #include "backend/config/MapDataDownloader.h"
 #include "backend/config/VersionValidator.h"
@@ -131,6 +132,8 @@ Sprite& AddWheel(const Area& area) {
 }
 
 }  // namespace
+
+ASSET(AssetBundleManifest, AssetBundleManifest::OWN) { asset.form = Class::FormOfAll(); }
 
 SCENE("FirstLoading") {
   // It wakes before the options: once they have written their defaults, it takes the player for an old hand.

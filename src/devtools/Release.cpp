@@ -39,6 +39,7 @@ std::vector<std::string> DependenciesOf(const std::string& bundle, const std::st
 std::string ManifestOf(const Bundles& bundles) {
   const auto homes = HomesOf(bundles);
   AssetBundleManifest manifest;
+  manifest.form = Class::FormOfAll();
   for (const auto& [name, bytes] : bundles) {
     if (!AssetBundleManifest::IsBundleName(name)) throw std::runtime_error("\"" + name + "\" cannot name a bundle");
     manifest.bundles.push_back({name, AssetBundleManifest::HashOf(bytes), DependenciesOf(name, bytes, homes)});

@@ -30,6 +30,12 @@ struct Opening {
 
 // --- Bundles ---
 
+/// Both marks come from bakes, so that all programs of one build are alike.
+bool AssetBundleCommander::IsForThisGame() {
+  const auto own = Resources::Load<AssetBundleManifest>(AssetBundleManifest::OWN);
+  return !own || !_assetBundleManifest || own->form == _assetBundleManifest->form;
+}
+
 std::vector<std::string> AssetBundleCommander::BundleNames() {
   std::vector<std::string> names;
   if (!_assetBundleManifest) return names;

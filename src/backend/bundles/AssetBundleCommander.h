@@ -44,7 +44,9 @@ class AssetBundleCommander {
   // --- The start, in this order ---
   /// Asks the content server for the release until it answers.
   static Routine Initialize(std::string url);
-  /// `onUpdate` gets the bytes that have come and those that will, every frame.
+  /// False where the release was built for an older or newer game, which would show only parts of it.
+  static bool IsForThisGame();
+  /// `onUpdate` gets the bytes that have come and those that will, every frame. Nothing comes that is for another game.
   static Routine DownloadNotLoadedBundles(std::function<void()> onStartLoadBundle,
                                           std::function<void(int64_t, int64_t)> onUpdate);
   static Routine LoadAllBundles();

@@ -13,7 +13,10 @@ DESCRIBE_RECORD(BundleInfo) {
   FIELD(dependencies);
 }
 
-DESCRIBE(AssetBundleManifest, Asset) { FIELD(bundles); }
+DESCRIBE(AssetBundleManifest, Asset) {
+  FIELD(bundles);
+  FIELD(form);
+}
 
 const BundleInfo* AssetBundleManifest::Find(std::string_view name) const {
   const auto found = std::ranges::find(bundles, name, &BundleInfo::name);

@@ -15,7 +15,11 @@ struct BundleInfo {
 /// The bundles of a release, in order.
 class AssetBundleManifest : public Asset {
  public:
+  /// Where the program brings its own form along; that manifest names no bundles.
+  static constexpr const char* OWN = "Release/Own";
+
   std::vector<BundleInfo> bundles;
+  std::string form;  // of the classes that the content was written by
 
   /// None when the release has no such bundle.
   const BundleInfo* Find(std::string_view name) const;

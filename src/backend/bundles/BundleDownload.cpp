@@ -166,7 +166,7 @@ Routine AssetBundleCommander::DownloadNotLoadedBundles(std::function<void()> onS
   if (isMeasured) bundleDownloaderSW.Go();
 
   // A release that changed meanwhile is followed at once. One whose files never fit its lists costs less and less.
-  for (int pause = 0; !missing.empty(); pause = std::min(2 * pause + 1, 60)) {
+  for (int pause = 0; !missing.empty() && IsForThisGame(); pause = std::min(2 * pause + 1, 60)) {
     co_await DownloadRound(missing, onStartLoadBundle, onUpdate);
     missing = GetNotLoadedBundles();
     if (missing.empty()) break;

@@ -35,8 +35,7 @@ Routine FirstInitialization::TurnOnObjects() {
     ZAVStorage::Set<bool>(isCleaned.key, true, true);
   }
   co_await ValidateVersion();
-  if (_isValidVersion) co_await Load();
-  else updateVersionWindow->SetActive(true);
+  co_await Load();
 }
 
 /// Only a newer version keeps the player out, not a server that cannot tell, for which nobody waits long.
@@ -45,10 +44,15 @@ Routine FirstInitialization::ValidateVersion() {
   co_await request;
   if (!request->error.empty()) LoadBundleUi::instance->ShowError();  // until the first content comes
   if (!request->HasSucceeded() || request->body.empty()) co_return;
-  _isValidVersion = VersionValidator::CheckVersion(request->body);
-  if (!_isValidVersion && VersionValidatorUI::instance)
-    VersionValidatorUI::instance->updateTextlabel->text =
-        Fill(ScriptLocalization::Get("Common/UpdateGame"), {Trim(request->body)});
+  if (!VersionValidator::CheckVersion(request->body))
+    AskForUpdate(Fill(ScriptLocalization::Get("Common/UpdateGame"), {Trim(request->body)}));
+}
+
+/// The way ends here.
+void FirstInitialization::AskForUpdate(const std::string& why) {
+  if (VersionValidatorUI::instance) VersionValidatorUI::instance->updateTextlabel->text = why;
+  updateVersionWindow->SetActive(true);
+  _start.Stop();
 }
 
 Routine FirstInitialization::Load() {
@@ -74,6 +78,7 @@ Routine FirstInitialization::LoadBundles() {
     co_await AssetBundleCommander::DownloadNotLoadedBundles(
         [] { LoadBundleUi::instance->StartDownload(); },
         [](int64_t bytes, int64_t total) { LoadBundleUi::instance->UpdateDownloadProgress(bytes, total); });
+    if (!AssetBundleCommander::IsForThisGame()) co_return AskForUpdate(ScriptLocalization::Get("Common/OtherVersion"));
     co_await AssetBundleCommander::LoadAllBundles();
   }
 }

@@ -24,7 +24,7 @@ class FirstInitialization : public Component {
   Routine Load();
   Routine LoadBundles();
   void TurnOnAllSceneObjects();
+  void AskForUpdate(const std::string& why);
 
-  bool _isValidVersion = true;
   RoutineHandle _start;
 };

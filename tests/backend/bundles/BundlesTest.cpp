@@ -238,6 +238,21 @@ GAME_TEST(Bundles, AReleaseThatChangesMeanwhileIsFollowed) {
   EXPECT_EQ(release.TakeAsked(), (Counts{{"a", 2}, {"b", 1}}));
 }
 
+GAME_TEST(Bundles, OfAReleaseThatIsForAnotherGameNothingComes) {
+  TestRelease release;
+  release.bundles = {{"a", Bundle("a", "one")}};
+  release.Publish();
+  AssetBundleManifest& own = Resources::Create<AssetBundleManifest>(AssetBundleManifest::OWN);
+  own.form = "another";
+  StartBundles(release);
+  EXPECT_FALSE(AssetBundleCommander::IsForThisGame());
+  EXPECT_EQ(release.TakeAsked(), Counts());
+
+  own.form = Class::FormOfAll();
+  StartBundles(release);
+  EXPECT_EQ(Said("a"), "one");
+}
+
 GAME_TEST(Bundles, AFailingServerIsAskedAgainUntilItAnswers) {
   TestRelease release;
   release.bundles = {{"a", Bundle("a", "one")}, {"b", Bundle("b", "one")}, {"c", Bundle("c", "one")}};

@@ -5,9 +5,12 @@
 #include "backend/bundles/BuiltContent.h"
 #include "backend/config/VersionValidator.h"
 #include "backend/loading/LoadBundleUi.h"
+#include "devtools/Release.h"
+#include "engine/core/content/Pack.h"
 #include "engine/http/Http.h"
 #include "engine/http/ServiceKeys.h"
 #include "engine/http/Transfers.h"
+#include "engine/localisation/Localisation.h"
 #include "engine/network/Network.h"
 #include "engine/network/Room.h"
 #include "engine/store/Files.h"
@@ -187,17 +190,31 @@ TEST(Start, LeadsWhoNeverPlayedIntoTheTutorial) {
   });
 }
 
-GAME_TEST(Start, AnOldVersionGetsNoFurther) {
-  TestWeb web;
-  web.Answer("/ravlo-config/android/CurrentVersion.json", {.body = "9.0.1"});
-  Http::SetServer(*ServiceAddress::Read(web.At("").substr(std::string("http://").size())));
+/// From the first scene to the window that asks for an update. Says what stands there.
+std::string AskedToUpdate(const TestWeb& web) {
+  Http::SetServer(web.Address());
   BuiltContent::MountStart();
   Scenes::Load("FirstLoading");
   EXPECT_TRUE(
       StepUntil([] { return VersionValidatorUI::instance && VersionValidatorUI::instance->object.IsActive(); }));
-  EXPECT_NE(VersionValidatorUI::instance->updateTextlabel->text.find("9.0.1"), std::string::npos);
+  return VersionValidatorUI::instance->updateTextlabel->text;
+}
+
+GAME_TEST(Start, AnOldVersionGetsNoFurther) {
+  TestWeb web;
+  web.Answer("/ravlo-config/android/CurrentVersion.json", {.body = "9.0.1"});
+  EXPECT_NE(AskedToUpdate(web).find("9.0.1"), std::string::npos);
   for (const TestWeb::Request& request : web.Asked())
     EXPECT_EQ(request.path.find("settings_tables"), std::string::npos) << "nothing is loaded for it";
+}
+
+GAME_TEST(Start, ContentOfAnotherVersionIsNotDownloaded) {
+  TestWeb web;
+  // This program describes more classes than the game does.
+  for (const auto& [name, bytes] : MakeRelease({{"game", Pack::Write({})}}))
+    web.Answer(Join("//", AssetBundleCommander::BUNDLE_VERSION, "/", name), {.body = bytes});
+  EXPECT_EQ(AskedToUpdate(web), Localisation::Translate("Common/OtherVersion"));
+  for (const TestWeb::Request& request : web.Asked()) EXPECT_FALSE(request.path.ends_with("/game"));
 }
 
 GAME_TEST(Start, TellsOfTablesThatDoNotComeUntilTheyDo) {

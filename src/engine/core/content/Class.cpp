@@ -9,6 +9,8 @@
 #include <unordered_map>
 
 #include "engine/core/content/Describe.h"
+#include "engine/crypto/Crypto.h"
+#include "engine/text/Text.h"
 
 DESCRIBE_RECORD(Object) {}
 
@@ -90,6 +92,16 @@ const Class& Class::Of(const std::type_info& type) {
 const Class* Class::Named(std::string_view name) { return ClassRegistry::Instance().Find(name); }
 
 std::vector<const Class*> Class::All() { return ClassRegistry::Instance().All(); }
+
+std::string Class::FormOfAll() {
+  std::string text;
+  for (const Class* c : All()) {
+    text += Join("class ", c->name, " ", c->base ? c->base->name : "", "\n");
+    for (const Field& field : c->fields) text += Join(field.name, " ", field.type->name, "\n");
+    for (const Operation& operation : c->operations) text += Join(operation.name, "()\n");
+  }
+  return ToHex(Sha256(text));
+}
 
 bool Class::IsA(const Class& other) const {
   for (const Class* c = this; c; c = c->base)

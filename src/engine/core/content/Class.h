@@ -175,6 +175,8 @@ class Class {
   /// By the name that stands in content; none when unknown.
   static const Class* Named(std::string_view name);
   static std::vector<const Class*> All();
+  /// A hash of all descriptions: content that was written by others may name what this program does not know.
+  static std::string FormOfAll();
 
  private:
   friend struct ClassRegistration;
