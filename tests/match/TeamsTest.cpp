@@ -15,6 +15,13 @@ std::string TeamsSeenBy(TestRounds& match, int game, std::initializer_list<int> 
   });
 }
 
+/// What its members say of themselves.
+std::string PartyOf(const std::vector<int>& games) {
+  std::string ids;
+  for (const int game : games) ids += Join(ids.empty() ? "" : "**$", "p", game);
+  return ids;
+}
+
 TEST(Teams, NewcomersJoinTheSmallerOneAndKeepItWhenTheMasterLeaves) {
   TestRounds match(4, {.type = TypeGame::TDM, .roundTime = 100}, 1);
   match.delay = 0.1;
@@ -29,7 +36,7 @@ TEST(Teams, NewcomersJoinTheSmallerOneAndKeepItWhenTheMasterLeaves) {
 TEST(Teams, APartyStaysInOneAlsoInTheNextRound) {
   for (const auto& [party, teams] : {std::pair(std::vector{0, 1, 2}, "11122"), {{2, 3, 4}, "22111"}}) {
     TestRounds match(5, {.type = TypeGame::TDM, .roundTime = 5});
-    for (const int member : party) match.In(member, [] { NetPlayer::Me().Set("keyPartyIds", "7**$8**$9"); });
+    for (const int member : party) match.In(member, [&] { NetPlayer::Me().Set("keyPartyIds", PartyOf(party)); });
     match.Seconds(15);
     EXPECT_EQ(TeamsSeenBy(match, 4, {0, 1, 2, 3, 4}), teams);
   }
@@ -39,12 +46,16 @@ TEST(Teams, APartyFightsItselfUntilSomebodyComes) {
   constexpr int stranger = 4;
   TestRounds match(4, {.type = TypeGame::TDM, .roundTime = 5}, 1);
   for (int member = 0; member < 4; ++member)
-    match.In(member, [] { NetPlayer::Me().Set("keyPartyIds", "7**$8**$9**$10"); });
+    match.In(member, [] { NetPlayer::Me().Set("keyPartyIds", PartyOf({0, 1, 2, 3})); });
   match.Seconds(10);
   EXPECT_EQ(TeamsSeenBy(match, 3, {0, 1, 2, 3}), "1212");
   match.Enter(stranger);
+  match.In(stranger, [] { NetPlayer::Me().Set("keyPartyIds", PartyOf({0, 1, 2, 3})); });  // a changed game
   match.Seconds(10);
   for (const int game : {0, stranger}) EXPECT_EQ(TeamsSeenBy(match, game, {0, 1, 2, 3, stranger}), "11112");
+  match.In(stranger, [] { NetPlayer::Me().Set("playerId", "p2"); });
+  match.Seconds(10);
+  EXPECT_EQ(TeamsSeenBy(match, 0, {0, 1, 2, 3}), "1111");
   match.In(stranger, Network::LeaveRoom);
   match.Seconds(20);
   EXPECT_EQ(TeamsSeenBy(match, 3, {0, 1, 2, 3}), "1212");
@@ -55,7 +66,7 @@ TEST(Teams, WhoseMatesAreStillLoadingKeepsTheirPlaces) {
   match.In(0, [] { TDMManager::instance->teamController->SetMaxCountInEachTeam(4, 4); });
   for (const int member : {2, 3, 4}) {
     match.In(member, [] {
-      NetPlayer::Me().Set("keyPartyIds", "7**$8**$9");
+      NetPlayer::Me().Set("keyPartyIds", PartyOf({2, 3, 4}));
       Network::Connect("test");
     });
     match.Seconds(0.3);

@@ -9,6 +9,7 @@
 #include "match/rounds/RoomTimer.h"
 #include "modes/boostball/BoostballBall.h"
 #include "modes/boostball/BoostballCotroller.h"
+#include "support/TourDriving.h"
 #include "support/TourFighting.h"
 #include "vehicles/EntityBehavior.h"
 
@@ -87,6 +88,18 @@ TOUR(Ball) {
   bob.RestoreLink();
   bob.WaitUntil("he sits in his car again", [] { return Room::PlayerCount() == 2 && SitsInCar(); }, 60);
   EXPECT_EQ(bob.Ask(Goals), "One 1, Two 0");
+
+  // A changed game claims the ball from the other end of the field.
+  for (Player player : {bob, cleo}) player.WaitUntil("the ball is in play", IsBallInPlay, 40);
+  Put(bob, {0, 0.3f, 10});
+  Put(cleo, {0, 0.3f, 58});
+  const auto claim = [] { BoostballCotroller::instance->boostballBall->ballView->TakeOver(); };
+  for (const Player& player : {bob, cleo}) {
+    player.Read(claim);
+    tour.Wait(1);
+  }
+  const int number = bob.Ask([] { return NetPlayer::Me().Number(); });
+  EXPECT_EQ(bob.Ask([] { return BoostballCotroller::instance->boostballBall->ballView->Owner(); }), number);
 
   std::vector<int> cash;
   for (const Player& player : {bob, cleo}) cash.push_back(player.Ask(settings::CashCount));

@@ -46,6 +46,7 @@ void LookAtPanels(Player player, const std::string& suffix, ClosedBy way) {
   look("Lobby/Training", "training");
   look("PVP_map_info/pvp1_island", "map");
   close("close", "PVP_map_info/pvp8_hospital");
+  player.Picture("the chosen map" + suffix);
   close();
   look("profile", "profile");
   look("Profile/Online", "counters");

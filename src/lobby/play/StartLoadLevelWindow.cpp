@@ -82,6 +82,8 @@ void PvpMapButton::OnClick() {
   const LevelsInfo* level = ManagerPVPLevels::instance->GetLevelInfo(card ? card->curLevel.nameScene : nameScene);
   if (!level || level->nameScene == cityScene) return;
   if (center) center->SetLocalScale(Vector3::One);
+  if (const Ref<ManagerSelectMap> choice = object.FindAbove<ManagerSelectMap>(); choice && card)
+    choice->SelectMap(*card);
   StartLoadLevelWindow::instance->ShowWindow(*level, 0, "", false, DistrictState::Unlocked);
 }
 

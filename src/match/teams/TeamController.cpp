@@ -1,6 +1,7 @@
 #include "match/teams/TeamController.h"
 
 #include <algorithm>
+#include <ranges>
 #include <set>
 
 #include "combatants/player/PlayerBehavior.h"
@@ -13,6 +14,7 @@
 #include "match/rounds/RoomTimer.h"
 #include "modes/zombies/TeamControllerForZombie.h"
 #include "modes/zombies/ZombieController.h"
+#include "net/matchmaking/MatchmakingDistributor.h"
 #include "net/properties/NetPlayerExtentions.h"
 #include "net/properties/PlayerPropsKeys.h"
 
@@ -113,8 +115,21 @@ Routine TeamController::KeepBalancing() {
   }
 }
 
-static std::string PartyIds(int player) {
-  return NetPlayerExtentions::GetValueByKey(Room::Player(player), PlayerPropsKeys::keyPartyIds, std::string());
+static std::string IdOf(const Ref<NetPlayer>& player) {
+  return NetPlayerExtentions::GetValueByKey(player, PlayerPropsKeys::playerId, std::string());
+}
+
+/// None for who has copied the list of others, or the id of one of them. Whoever still loads may have no id yet.
+static std::string PartyIds(int number) {
+  const Ref<NetPlayer> player = Room::Player(number);
+  const std::string id = IdOf(player);
+  const std::string party = NetPlayerExtentions::GetValueByKey(player, PlayerPropsKeys::keyPartyIds, std::string());
+  if (id.empty() || party.empty()) return party;
+  const bool isMember = std::ranges::any_of(std::views::split(party, MatchmakingKeys::PARTY_SEPARATOR),
+                                            [&](const auto& member) { return std::ranges::equal(member, id); });
+  const bool isFirst = std::ranges::none_of(
+      Room::Players(), [&](const Ref<NetPlayer>& other) { return other->Number() < number && IdOf(other) == id; });
+  return isMember && isFirst ? party : "";
 }
 
 std::string TeamController::PartyOf(int player) const { return _isPartyAlone ? "" : PartyIds(player); }
