@@ -40,7 +40,7 @@ Button& LobbyScreen::AddSmallButton(Grid& row, const std::string& icon, const Ca
 }
 
 Area LobbyScreen::BesidePurses(int place) const {
-  constexpr float purses = 446, width = 80;
+  constexpr float purses = 446, width = 74;
   const float reach = purses + width * static_cast<float>(place + 1);
   const Area room = AtScreen(mainMenu, Side::High, Side::High, {reach, 72}, 18).CutLeft(width, 0);
   room.parent->Add<ForWhoHasPlayed>();

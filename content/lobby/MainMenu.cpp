@@ -42,7 +42,7 @@ controllerMenu& AddMenuController() {
 
 /// His level, name and experience. Answers the label of the name.
 Label& AddPlayerCard(LobbyScreen& lobby) {
-  Sprite& card = AddFrame(AtScreen(lobby.mainMenu, Side::Low, Side::High, {352, 96}, 20), "panel", Palette::Ink);
+  Sprite& card = AddFrame(AtScreen(lobby.mainMenu, Side::Low, Side::High, {330, 96}, 20), "panel", Palette::Ink);
   card.object.name = "profile";
   MakeButton(card).object.Add<butShowHeroRoom>();
   lobby.menu.indicatorExp = card.object;

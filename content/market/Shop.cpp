@@ -85,14 +85,14 @@ void AddTopBar(const ShopScreen& shop) {
 
 void AddNotices(const ShopScreen& shop) {
   SceneObject& toast = Off(AddLayer(shop.root, "purchase", ShopDepth::Toast));
-  Area room = AddPanel(Pinned(toast, shop.stage, {0.5f, 0.5f}, {0, -78}, {360, 72}), Palette::DarkGreen);
+  Area room = AddPanel(Pinned(toast, shop.stage, {0.5f, 0.5f}, {0, -126}, {360, 72}), Palette::DarkGreen);
   AddIcon(room.CutLeft(48), "check");
   shop.market.buyingMessage = toast.Add<BuyMessagePanel>();
   shop.market.buyingMessage->message = AddLabel(room.Inset(0, -6), "");
   Animate(*room.parent, {ScaleTo(*room.parent, 1.06f, 0.15f)});
 
   shop.market.notForRAVLO = Off(AddLayer(shop.root, "not for the battle royale", ShopDepth::Dialogs));
-  Area note = AddPanel(Pinned(*shop.market.notForRAVLO, shop.stage, {0.5f, 1}, {0, -204}, {480, 76}));
+  Area note = AddPanel(Pinned(*shop.market.notForRAVLO, shop.stage, {0.5f, 0.5f}, {0, -126}, {480, 76}));
   Bind(AddIconButton(note.CutRight(40).Middle({40, 40}), "close"), shop.market, "HideNotForRAVLO");
   AddLabel(note, Term("Market/NotForRoyale"), TextLook::Small, Alignment::Left);
 }

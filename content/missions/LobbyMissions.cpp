@@ -51,6 +51,7 @@ void AddChosenMission(ManagerHUDMissionLobby& missions, const Area& place) {
   Button& go = AddButton(card.CutBottom(72), Term("MissionList/Go"), ButtonLook::Main, "map");
   Bind(go, missions, "SeekGiver").object.Add<btnStartAdventure>();
   AddPay(card.CutBottom(44).Middle({300, 44}), chosen.lbGiveMoney, chosen.lbGiveExp);
+  AddGiverFace(card, chosen.face);
   chosen.lbManualMis = AddLabel(card, "");
   chosen.lbGiveRep = Off(AddLabel(card, ""));  // none is given
 }

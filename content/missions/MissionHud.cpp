@@ -77,6 +77,12 @@ HUD_PIECE(HudLayer::Messages) {
   missions.msgBox->btnClose = dialog.close;
 }
 
+void AddGiverFace(Area& room, Ref<Image>& face) {
+  const Area place = room.CutLeft(120).Middle({120, 120});
+  AddFrame(place, "card", Palette::Blue);
+  face = AddImage(place.Inset(3));
+}
+
 void AddPay(const Area& area, Ref<Label>& money, Ref<Label>& experience) {
   const auto tags = area.Columns(2, 8);
   money = AddPriceTag(tags[0], PriceLook::Cash).amount;
@@ -96,6 +102,7 @@ TEMPLATE("MyMissions/StartMission") {
   Area foot = window.content.CutBottom(64);
   Bind(AddButton(foot.CutRight(foot.rect.width / 2), Term("Missions/Start"), ButtonLook::Main), offer, "StartMission");
   AddPay(foot.Middle({260, 44}), offer.lbGiveMoney, offer.lbGiveExp);
+  AddGiverFace(window.content, offer.face);
   offer.lbManualMis = AddLabel(AddCard(window.content), "");
   offer.lbGiveRep = Off(AddLabel(window.content, ""));  // none is given
 }
@@ -109,6 +116,7 @@ TEMPLATE("MyMissions/EndMission") {
   Area foot = window.content.CutBottom(64);
   Bind(AddButton(foot.CutRight(foot.rect.width / 2), Term("Missions/Continue"), ButtonLook::Main), end, "Hide");
   AddPay(foot.Middle({260, 44}), end.lbGiveMoney, end.lbGiveExp);
+  AddGiverFace(window.content, end.face);
   end.lbMsgMision = AddLabel(AddCard(window.content), "");
   end.lbGiveReputation = Off(AddLabel(window.content, ""));
 }

@@ -8,6 +8,7 @@
 #include "engine/maths/Vector.h"
 #include "missions/story/MissionTargetCheckpoint.h"
 
+class Image;
 class Label;
 class SceneObject;
 class Area;
@@ -58,5 +59,7 @@ void AddMissions();
 /// Those who offer them.
 void AddMissionBeacons();
 
+/// Room for the giver's face, which is cut off at the left.
+void AddGiverFace(Area& room, Ref<Image>& face);
 /// Shows what a mission pays: money and experience.
 void AddPay(const Area& area, Ref<Label>& money, Ref<Label>& experience);

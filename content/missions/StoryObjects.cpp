@@ -7,6 +7,7 @@
 #include "content/missions/Story.h"
 #include "content/npc/Outfits.h"
 #include "content/picture/Build.h"
+#include "content/picture/Portrait.h"
 #include "content/scenes/city/Plan.h"
 #include "content/tutorial/Courses.h"
 #include "content/world/FittingParts.h"
@@ -133,7 +134,23 @@ TargetParameter MakeStep(SceneObject& root, const StoryMission& mission, std::si
   return parameter;
 }
 
+std::string FaceOf(const char* giver) { return Join("Givers/Faces/", giver); }
+
+void Dress(SceneObject& figure, const Giver& giver) { looks::Dress(figure, "Sporty").mesh = Outfit(giver.outfit); }
+
 }  // namespace
+
+CONTENT_GROUP() {
+  for (const Giver& giver : Givers()) {
+    const std::string model = Join("Givers/", giver.name);
+    content.AddTemplate(model, [&giver](SceneObject& root) {
+      Dress(Copy(*Resources::Load<SceneObject>("Figures/Human/Person"), {.parent = &root}), giver);
+    });
+    content.AddBulk<PackedTexture>(FaceOf(giver.name), [model](PackedTexture& picture) {
+      Portray(picture, *Resources::Load<SceneObject>(model), Shot::Face(160));
+    });
+  }
+}
 
 CONTENT_GROUP() {
   for (const StoryMission& mission : StoryMissions())
@@ -144,6 +161,7 @@ CONTENT_GROUP() {
       base.GiveMoney = mission.cash;
       base.GiveExp = mission.experience;
       base.giver = mission.giver;
+      base.giverFace = Resources::Load<Texture>(FaceOf(mission.giver));
       for (std::size_t i = 0; i < mission.steps.size(); ++i)
         base.listTargetParams.push_back(MakeStep(root, mission, i));
     });
@@ -173,7 +191,7 @@ void AddMissionBeacons() {
   for (const Giver& giver : Givers()) {
     SceneObject& place = AddPlace(holder, giver.name, giver.place);
     SceneObject& figure = human::AddPerson(place, "figure", "Market");
-    looks::Dress(figure, "Sporty").mesh = Outfit(giver.outfit);
+    Dress(figure, giver);
     figure.SetLocalEulerAngles({0, 180, 0});
     AddSpot(place, Palette::Yellow);
     Add(place, {{0, 17, 0}, {0.9f, 26, 0.9f}, Palette::Yellow.WithAlpha(0.75f), "Cylinder", "Glass"}).castsShadow =

@@ -103,6 +103,10 @@ void PortraySurfaces(PackedTexture& picture, const std::vector<PlacedMesh>& surf
 
 }  // namespace
 
+Shot Shot::Face(int size) {
+  return {.width = size, .height = size, .turn = {4, 165, 0}, .frame = Rect{-0.4f, 1.14f, 0.8f, 0.8f}};
+}
+
 Shot Shot::View(Vector3 eye, Vector3 target, int width, int height) {
   return {.width = width, .height = height, .turn = Quaternion::Look(target - eye).EulerAngles(), .eye = eye};
 }

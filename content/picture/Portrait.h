@@ -41,6 +41,8 @@ struct Shot {
   /// thing, no larger than its size says, and gives it a dark outline.
   std::optional<Rect> frame;
 
+  /// Of a person, who looks a little aside.
+  static Shot Face(int size);
   static Shot View(Vector3 eye, Vector3 target, int width, int height);
   /// From straight above, north up: `ground` is x and z.
   static Shot Map(const Rect& ground, int width);

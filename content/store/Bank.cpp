@@ -31,7 +31,7 @@ void AddAmounts(InAppProduct& tile, Area room) {
   tile.x3Sprite = AddGroup(room, "X3Sprite").object;
   Area more(*tile.x3Sprite, room.Size());
   AddChip(more.CutLeft(34, 4).Middle({34, 24}), "x3", Palette::Red);
-  tile.x3price = AddHudLabel(more, "", 30, Palette::Yellow);
+  tile.x3price = AddHudLabel(more, "", 22, Palette::Yellow);  // all amounts of a row fit in
   tile.x3price->object.name = "Count";
 }
 

@@ -74,7 +74,7 @@ TEXTS("Friends") {
   text("msg_leaveGroup", "You have left the party", "Вы вышли из группы");
   text("lb_NotificationCopyPaste", "Copied", "Скопировано");
 
-  text("none", "free in party", "место в группе");
+  text("none", "Free place", "Свободно");
   text("FollowsLeader", "Your party's leader starts the match", "Матч начинает лидер группы");
   text("LeaderSearches", "Your leader is looking for a match", "Лидер группы ищет матч");
   text("LeaderPlays", "Your leader is in a match", "Лидер группы в матче");

@@ -149,9 +149,5 @@ TEMPLATE("Tutorial/Coach") {
 }
 
 ASSET(PackedTexture, "Persons/Coach") {
-  Shot face;
-  face.width = face.height = 160;
-  face.turn = {4, 165, 0};
-  face.frame = Rect{-0.4f, 1.14f, 0.8f, 0.8f};
-  Portray(asset, *Resources::Load<SceneObject>("Tutorial/Coach"), face);
+  Portray(asset, *Resources::Load<SceneObject>("Tutorial/Coach"), Shot::Face(160));
 }

@@ -4,6 +4,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
 #include "engine/tweens/Tween.h"
+#include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "foundation/animations/MyMiniTween.h"
@@ -14,7 +15,10 @@
 #include "missions/story/MissionBase.h"
 #include "weapons/aiming/AimsController.h"
 
-DESCRIBE(MissionWindow, Component) { FIELD(widget); }
+DESCRIBE(MissionWindow, Component) {
+  FIELD(widget);
+  FIELD(face);
+}
 
 DESCRIBE(WindowNewMission, MissionWindow) {
   FIELD(lbTitleMis).Required();
@@ -69,6 +73,11 @@ void MissionWindow::Wake() {
   widget->alpha = 0;
 }
 
+void MissionWindow::ShowMission(MissionBase& mission) {
+  curMission = mission;
+  if (face) face->texture = mission.giverFace;
+}
+
 // --- A new mission ---
 
 void WindowNewMission::ShowWindow(bool val) {
@@ -81,7 +90,7 @@ void WindowNewMission::ShowWindow(bool val) {
 }
 
 void WindowNewMission::UpdateParametrMission(MissionBase& needMis) {
-  curMission = needMis;
+  ShowMission(needMis);
   ScriptLocalization::SetMissionLocalizatiion(needMis);
   missionName = needMis.object.name;
   lbTitleMis->text = needMis.title;
@@ -106,7 +115,7 @@ void WindowNewMission::HideMission() { ManagerMissions::instance->HideMissionWin
 void WindowCompleteMissionWithMsg::ShowWindow(bool value) { Fade(widget, value); }
 
 void WindowCompleteMissionWithMsg::UpdateParametrMission(MissionBase& needMis) {
-  curMission = needMis;
+  ShowMission(needMis);
   lbGiveMoney->text = ToText(needMis.Money());
   lbGiveExp->text = ToText(needMis.GiveExp);
   lbGiveReputation->text = ToText(needMis.GiveReputation);
@@ -124,7 +133,7 @@ void WindowCompleteMissionWithMsg::Hide() {
 void WindowLostMissionMsg::ShowWindow(bool value) { Fade(widget, value); }
 
 void WindowLostMissionMsg::UpdateParametrMission(MissionBase& needMis) {
-  curMission = needMis;
+  ShowMission(needMis);
   lbTitelMission->text = needMis.title;
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/core/Component.h"
 
+class Image;
 class Label;
 class MessageBox;
 class MissionBase;
@@ -14,9 +15,13 @@ class Panel;
 class MissionWindow : public Component {
  public:
   Ref<Panel> widget;  // else the one on the same object
+  Ref<Image> face;    // of the giver
   Ref<MissionBase> curMission;
 
   void Wake() override;
+
+ protected:
+  void ShowMission(MissionBase& mission);
 };
 
 /// What somebody asks of the player, and what he pays.

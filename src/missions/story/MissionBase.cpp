@@ -38,6 +38,7 @@ DESCRIBE(MissionBase, Component) {
   FIELD(listTargetParams);
   FIELD(NeedForceStop);
   FIELD(giver);
+  FIELD(giverFace);
 }
 
 namespace {

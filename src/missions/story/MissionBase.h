@@ -8,6 +8,7 @@
 class MissionBase;
 class MissionTargetBase;
 class MissionTargetHijackVehicle;
+class Texture;
 
 /// A step of a mission. Its counter and whether it is done are stored by the names of the mission and of the target.
 struct TargetParameter {
@@ -53,6 +54,7 @@ class MissionBase : public Component {
   std::vector<TargetParameter> listTargetParams;
   bool NeedForceStop = false;  // withdrawn: nobody is offered it
   std::string giver;           // the beacon that offers it in the city, one after the other
+  Ref<Texture> giverFace;
 
   int numCurStep = 0;
   bool isStarted = false, isCompleted = false;
