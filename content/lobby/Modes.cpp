@@ -141,8 +141,13 @@ GameModesUI& AddModeChoice(LobbyScreen& lobby) {
   SceneObject& screen = lobby.AddScreen("modes");
   modes._gameModesHolder = screen;
   Bind(AddScreenHead(screen, Term("Lobby/ChooseMode")), modes, "Hide");
-  modes._cards = AtScreen(screen, Side::Middle, Side::High, {2, 2}, 92).parent;
-  modes._gameModeDummy = AddModeCard(*modes._cards);
+  Grid& cards = AtScreen(screen, Side::Middle, Side::High, {2, 2}, 92 + cardHeight / 2).parent->Add<Grid>();
+  cards.cellsPerLine = 4;
+  cards.cellWidth = 0;  // until the screen is known
+  cards.cellHeight = cardHeight + cardGap;
+  cards.pivot = {0.5f, 1};
+  modes._cards = cards;
+  modes._gameModeDummy = AddModeCard(cards.object);
   modes.gap = cardGap;
 
   Area foot = AtScreen(screen, Side::Middle, Side::Low, {420, 104}, 20);

@@ -14,6 +14,7 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/WidgetRoot.h"
+#include "engine/widgets/layout/Grid.h"
 #include "engine/widgets/touch/Touchables.h"
 #include "foundation/TypeGame.h"
 #include "foundation/languages/ScriptLocalization.h"
@@ -33,7 +34,6 @@ DESCRIBE(GameModesUI, Component) {
   FIELD(_cards).Required();
   FIELD(_gameModeDummy).Required();
   FIELD(_brokenWeaponInfo).Required();
-  FIELD(cardsPerLine);
   FIELD(gap);
   OPERATION(Show);
   OPERATION(Hide);
@@ -62,7 +62,7 @@ thread_local Ref<GameModesUI> GameModesUI::instance;
 void GameModesUI::Wake() {
   instance = this;
   for (const GameModeSettings& mode : gameModes) {
-    _shown.emplace_back(Copy(*_gameModeDummy, {.name = ToText(mode.gameType), .parent = &*_cards}));
+    _shown.emplace_back(Copy(*_gameModeDummy, {.name = ToText(mode.gameType), .parent = &_cards->object}));
     _shown.back()->Init(mode);
     _shown.back()->object.SetActive(true);
   }
@@ -79,25 +79,21 @@ Routine GameModesUI::ShowGameModesWithDelay() {
   const auto last = std::ranges::find(_shown, ButtonPlayChoosedGame::LastChosen(),
                                       [](const Ref<SelectedGameModeUI>& card) { return card->object.name; });
   if (!_shown.empty()) Mark(last == _shown.end() ? *_shown.front() : **last);
-  LayOut();
   _gameModesHolder->SetActive(true);  // a card that is open for the first time marks itself
+  LayOut();
   controllerMenu::AllowTurning(false);
   controllerMenu::thisScript->ActivateNoConnect(true);
 }
 
 /// As wide as they were made, if the screen has room for them.
 void GameModesUI::LayOut() {
-  const Widget& dummy = *_gameModeDummy->object.Find<Widget>();
-  const float room = _cards->FindAbove<WidgetRoot>()->ScreenSize().x - 2 * gap,
-              perLine = static_cast<float>(cardsPerLine);
-  const Vector2 cell{std::min(static_cast<float>(dummy.width) + gap, room / perLine),
-                     static_cast<float>(dummy.height) + gap};
-  for (int i = 0; i < static_cast<int>(_shown.size()); ++i) {
-    const Vector2 place{static_cast<float>(i % cardsPerLine) - (perLine - 1) / 2,
-                        static_cast<float>(i / cardsPerLine) + 0.5f};
-    _shown[i]->object.SetLocalPosition({place.x * cell.x, -place.y * cell.y, 0});
-    _shown[i]->SetWidth(static_cast<int>(cell.x - gap));
-  }
+  const float widest = static_cast<float>(_gameModeDummy->object.Find<Widget>()->width) + gap,
+              room = _cards->object.FindAbove<WidgetRoot>()->ScreenSize().x - 2 * gap,
+              width = std::min(widest, room / static_cast<float>(_cards->cellsPerLine));
+  if (_cards->cellWidth == width) return;
+  _cards->cellWidth = width;
+  _cards->LayOut();
+  for (const Ref<SelectedGameModeUI>& card : _shown) card->SetWidth(static_cast<int>(width - gap));
 }
 
 void GameModesUI::Mark(SelectedGameModeUI& card) {
@@ -108,10 +104,11 @@ void GameModesUI::Mark(SelectedGameModeUI& card) {
 
 void GameModesUI::Update() {
   if (!_marked || !GetIsActiveGameModesHolder()) return;
+  LayOut();  // the window may have another shape now
   SceneObject& play = *_marked->_activePlayButton;
   if (Input::WentDown("Return") && ReachablePoint(play)) play.Send("OnClick");
   const int step = Input::WentDown("Right") - Input::WentDown("Left") +
-                   cardsPerLine * (Input::WentDown("Down") - Input::WentDown("Up"));
+                   _cards->cellsPerLine * (Input::WentDown("Down") - Input::WentDown("Up"));
   const auto next = std::ranges::find(_shown, _marked) - _shown.begin() + step;
   if (step != 0 && next >= 0 && next < std::ssize(_shown)) Mark(*_shown[next]);
 }

@@ -7,6 +7,7 @@
 
 class ButtonPlayChoosedGame;
 class FirstWinUi;
+class Grid;
 class Image;
 class Label;
 class LocalisedLabel;
@@ -21,11 +22,10 @@ class GameModesUI : public Component {
 
   std::vector<GameModeSettings> gameModes;
   Ref<SceneObject> _gameModesHolder;
-  Ref<SceneObject> _cards;  // its origin is the middle of the upper edge
+  Ref<Grid> _cards;
+  float gap = 12;  // between them
   Ref<SelectedGameModeUI> _gameModeDummy;
   Ref<SceneObject> _brokenWeaponInfo;
-  int cardsPerLine = 4;
-  float gap = 12;
 
   void Show();
   void Hide();
