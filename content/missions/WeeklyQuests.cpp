@@ -120,5 +120,5 @@ TEXTS("Quests") {
   text("DoubleKill", "Defeat two opponents in a row, quickly", "Быстро победите двух противников подряд");
   text("Spree", "Defeat three opponents in one life", "Победите трёх противников за одну жизнь");
   text("Supplies", "Buy grenades, medicine or boosts", "Купите гранаты, лекарства или усилители");
-  text("FreeChest", "Open the free chest in the lobby", "Откройте бесплатный сундук в лобби");
+  text("FreeChest", "Open the free chest, under \"Chests\"", "Откройте бесплатный сундук в «Сундуках»");
 }

@@ -87,12 +87,11 @@ StarterPackMainInfoUI& AddPackWindow(const LobbyScreen& lobby) {
 void AddStarterPack(const LobbyScreen& lobby) {
   StarterPackMiniInfoUI& notice = lobby.menu.object.Add<StarterPackMiniInfoUI>();
   notice.mainInfo = AddPackWindow(lobby);
-  Button& opener = AddButton(lobby.OfferPlace(68), Term("StarterPacks/Title"), ButtonLook::Good, "bag");
+  Button& opener = AddButton(lobby.OfferPlace(72), "", ButtonLook::Good, "bag");
   opener.object.name = "starter pack";
-  Area words = Inside(LabelOn(opener));
-  notice.timer = AddLabel(words.CutRight(112, 0), "");
-  notice.timer->maxLines = 1;
-  LabelOn(opener).alignment = Alignment::Left;
+  const std::vector<Area> lines = Inside(LabelOn(opener)).Rows(2, 0);
+  AddLabel(lines[0], Term("StarterPacks/Title"), TextLook::Body, Alignment::Left);
+  notice.timer = AddLabel(lines[1], "", TextLook::Body, Alignment::Left);
   notice.miniInfo = Off(Bind(opener, notice, "InitMainInfo")).object;
 }
 

@@ -178,8 +178,8 @@ Routine ReplacePerelivController::Watch() {
   for (;; co_await NextFrame()) {
     if (Scenes::Active() != "Lobby" || MarketControllerUI::instance->MarketActive()) continue;
     const ADSLocation here = GetCurrentInterfaceLocation();
-    const bool isNewPlace = here != ADSLocation::None && here != currentWindow && X3AndBonusInMenu::IsLobbyFree() &&
-                            LobbyOffers::MayShow(*Container);  // also after loading
+    const bool isNewPlace = here != ADSLocation::None && here != currentWindow && LobbyOffers::MayShow(*Container) &&
+                            X3AndBonusInMenu::IsLobbyFree();  // also after loading
     if (!_showReplace || !(isNewPlace || _force)) continue;
     if (!DataLoaded()) co_await Seconds(0.5);
     else if (ShowWindows()) currentWindow = GetCurrentInterfaceLocation();

@@ -74,8 +74,8 @@ Routine X3AndBonusInMenu::ShowPromo() {
 
 Routine X3AndBonusInMenu::ShowX3() {
   const auto mayShow = [this] {
-    return _canShow && IsLobbyFree() && controllerMenu::thisScript->panelMainMenu->object.IsActiveSelf() &&
-           LobbyOffers::MayShow(*x3Event);
+    return _canShow && controllerMenu::thisScript->panelMainMenu->object.IsActiveSelf() &&
+           LobbyOffers::MayShow(*x3Event) && IsLobbyFree();
   };
   do co_await EndOfFrame();
   while (!mayShow());
