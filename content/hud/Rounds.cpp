@@ -5,12 +5,12 @@
 #include "content/modes/Mode.h"
 #include "content/progression/RewardTiles.h"
 #include "content/ui/Ui.h"
+#include "engine/localisation/LocalisedLabel.h"
 #include "foundation/TypeGame.h"
 #include "hud/results/RAVLOEndWindow.h"
 #include "hud/results/TeamResult.h"
 #include "hud/scores/PlayerInfoUI.h"
 #include "hud/scores/PlayersInfoScroll.h"
-#include "hud/scores/PointsHeading.h"
 #include "hud/scores/TDMinfoUI.h"
 #include "hud/windows/GameInfoWindow.h"
 #include "hud/windows/GameWindow.h"
@@ -71,12 +71,13 @@ PlayerInfoPanel& AddResultRow(const Area& area) {
 /// What the figures of its rows are, from the right.
 using Headings = std::vector<const char*>;
 
-PlayersInfoScroll& AddResultList(Area area, const std::string& title, const Color& color, const Headings& headings) {
+PlayersInfoScroll& AddResultList(GameWindow& window, Area area, const std::string& title, const Color& color,
+                                 const Headings& headings) {
   Area head = area.CutTop(28, 2).Inset(12, 0);
   head.CutRight(18, 0);
   for (const std::string_view term : headings) {
     Label& heading = AddHudLabel(head.CutRight(84, 0), Term(std::string(term)), 18, Palette::QuietText);
-    if (term == "Hud/Kills") heading.object.Add<PointsHeading>();
+    if (term == "Hud/Kills") window._pointsHeadings.push_back(heading.object.Find<LocalisedLabel>());
   }
   AddHudLabel(head, Term(title), 20, color, Alignment::Left);
 
@@ -108,11 +109,11 @@ GameWindow& AddRoundWindow(SceneObject& root, Lists lists, Moment moment,
   ResultsRoom room = ResultsRoom::On(root, isEnd ? low : tall);
   if (!isEnd) headings.clear();
   if (lists == Lists::One) {
-    window._myTeamLeaderboard = AddResultList(room.lists, "Hud/Player", Palette::QuietText, headings);
+    window._myTeamLeaderboard = AddResultList(window, room.lists, "Hud/Player", Palette::QuietText, headings);
   } else {
     const auto columns = room.lists.Columns(2);
-    window._myTeamLeaderboard = AddResultList(columns[0], "Hud/YourTeam", Palette::Cyan, headings);
-    window._enemyTeamLeaderboard = AddResultList(columns[1], "Hud/OtherTeam", Palette::Orange, headings);
+    window._myTeamLeaderboard = AddResultList(window, columns[0], "Hud/YourTeam", Palette::Cyan, headings);
+    window._enemyTeamLeaderboard = AddResultList(window, columns[1], "Hud/OtherTeam", Palette::Orange, headings);
   }
   if (isEnd) window._rewardPanel = AddRewardPanel(room.rewards, true);
 

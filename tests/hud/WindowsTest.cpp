@@ -1,5 +1,6 @@
 #include "controls/spectating/StaticCamerasController.h"
 #include "engine/core/Clock.h"
+#include "engine/core/Destroy.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
 #include "engine/widgets/layout/Grid.h"
@@ -14,6 +15,8 @@
 #include "hud/windows/StartGameWindow.h"
 #include "hud/windows/WindowManager.h"
 #include "match/GameController.h"
+#include "match/deathmatch/DeathmatchGameMode.h"
+#include "match/objectives/GameTypeRulesControlPoints.h"
 #include "match/rounds/MatchResultParams.h"
 #include "progression/rewards/Reward.h"
 #include "progression/rewards/RewardsGrid.h"
@@ -110,6 +113,21 @@ GAME_TEST(GameInfoWindow, WhatIsToldBeforeItsWindowComesIsAppliedOnce) {
   Pass(StaticCamerasController::Delay() + 0.3f);
   EXPECT_FALSE(first);
   EXPECT_EQ(GameInfoWindow::instance->holder->FindBelow<GameWindow>()->saveResult, TDMResult::None);
+}
+
+GAME_TEST(GameInfoWindow, ItsHeadingsAreThoseOfTheRoundThatIsOver) {
+  OpenHud();
+  GameController::instance->SetCurrentGameMode(std::make_shared<DeathmatchGameMode>());
+  GameTypeRulesController& rules = SceneObject::Create("rules").Add<GameTypeRulesController>();
+  Steps(1);
+  SceneObject& hill = SceneObject::Create("hill");
+  rules.SetCurrentRule(hill.Add<GameTypeRulesSingleControl>());
+  GameInfoWindow::instance->ShowEndGameWindow();
+  DestroyNow(hill);  // the master draws the rule of the next round at once
+  Pass(StaticCamerasController::Delay() + 0.3f);
+  const std::vector<std::string> texts = TextsBelow(*GameInfoWindow::instance->holder);
+  EXPECT_EQ(std::ranges::count(texts, "Flag"), 1);
+  EXPECT_EQ(std::ranges::count(texts, "Kills"), 0);
 }
 
 GAME_TEST(StartGameWindow, CountsDownWhileTheGameStandsStill) {

@@ -236,7 +236,7 @@ TOUR(HudOfRounds) {
         TypeGame::Zombie, Team::One, *GameInfoWindow::instance->holder, [](GameWindow& window) {
           const GameWindow::Rows rows = GameController::instance->CurrentGameMode().GetPlayersList();
           GameInfoWindow::instance->roundEnded = true;
-          window.SetLeaderboardInfo(rows, rows);
+          window.SetLeaderboardInfo("Hud/Kills", rows, rows);
           window.ShowResult(TDMResult::Loser);
           window.SetPlayerInfo({true, "2:41"});
           window.SetRewardInfo({{RewardGroups::Cash, "", 250}, {RewardGroups::Expiriance, "", 110}});

@@ -3,16 +3,12 @@
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
 #include "engine/localisation/LocalisedLabel.h"
-#include "foundation/TypeGame.h"
 #include "match/GameController.h"
-#include "match/deathmatch/DeathmatchGameMode.h"
-#include "match/deathmatch/TDMManager.h"
+#include "match/rounds/DefaultGameMode.h"
 
 DESCRIBE(PointsHeading, Component) {}
 
 void PointsHeading::OnEnable() {
-  const bool isForFlag = !TDMManager::isTeamGameType() && DeathmatchGameMode::IsForFlags();
-  object.Find<LocalisedLabel>()->SetTerm(GameController::IsPlaying(TypeGame::Boostball) ? "Ball/Goals"
-                                         : isForFlag                                    ? "Hud/Flag"
-                                                                                        : "Hud/Kills");
+  if (const Ref<GameController>& match = GameController::instance)
+    object.Find<LocalisedLabel>()->SetTerm(match->CurrentGameMode().PointsTerm());
 }

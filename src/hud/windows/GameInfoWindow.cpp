@@ -187,7 +187,8 @@ void GameInfoWindow::UpdateScrollForCurrentGameMode() {
     mine = rules.GetPlayersList();
   }
   _updateLeaderboard.Stop();
-  _updateLeaderboard = Defer([=](GameWindow& window) { window.SetLeaderboardInfo(mine, others); });
+  _updateLeaderboard =
+      Defer([=, points = rules.PointsTerm()](GameWindow& window) { window.SetLeaderboardInfo(points, mine, others); });
 }
 
 void GameInfoWindow::ShowReward(const std::vector<Reward>& rewards) {

@@ -1,6 +1,7 @@
 #include "hud/windows/GameWindow.h"
 
 #include "engine/core/content/Describe.h"
+#include "engine/localisation/LocalisedLabel.h"
 #include "engine/network/Room.h"
 #include "engine/widgets/layout/Grid.h"
 #include "foundation/TypeGame.h"
@@ -21,6 +22,7 @@ DESCRIBE(GameWindow, Component) {
   FIELD(_score);
   FIELD(_countLabel);
   FIELD(_windowResult);
+  FIELD(_pointsHeadings);
 }
 
 namespace {
@@ -37,7 +39,8 @@ void FillScoreList(const Ref<PlayersInfoScroll>& list, const GameWindow::Rows& r
 
 }  // namespace
 
-void GameWindow::SetLeaderboardInfo(const Rows& myTeam, const std::optional<Rows>& enemyTeam) {
+void GameWindow::SetLeaderboardInfo(const char* pointsTerm, const Rows& myTeam, const std::optional<Rows>& enemyTeam) {
+  for (const Ref<LocalisedLabel>& heading : _pointsHeadings) heading->SetTerm(pointsTerm);
   _myTeam = myTeam;
   _enemyTeam = enemyTeam;
   FillLists();

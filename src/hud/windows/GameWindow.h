@@ -9,6 +9,7 @@
 #include "match/rounds/PlayerInfoPanelParams.h"
 
 class CountPlayers;
+class LocalisedLabel;
 class PlayerInfoUI;
 class PlayersInfoScroll;
 class RewardPanelUI;
@@ -28,10 +29,11 @@ class GameWindow : public Component {
   Ref<TDMscore> _score;
   Ref<CountPlayers> _countLabel;
   Ref<TeamResult> _windowResult;
+  std::vector<Ref<LocalisedLabel>> _pointsHeadings;
 
   TDMResult saveResult = TDMResult::None;  // the rows of a winner show medals
 
-  void SetLeaderboardInfo(const Rows& myTeam, const std::optional<Rows>& enemyTeam);
+  void SetLeaderboardInfo(const char* pointsTerm, const Rows& myTeam, const std::optional<Rows>& enemyTeam);
   void SetRewardInfo(const std::vector<Reward>& rewards);
   void SetPlayerInfo(const ValueList& values);
   void ShowResult(TDMResult result);

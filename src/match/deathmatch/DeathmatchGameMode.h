@@ -17,5 +17,6 @@ class DeathmatchGameMode : public DefaultGameMode {
   int GetMyPlace() override;
   TDMResult GetRoundResult() const override { return TDMResult::None; }
   std::string EndGameModeTitle() const override;
+  const char* PointsTerm() const override { return IsForFlags() ? "Hud/Flag" : "Hud/Kills"; }
   std::vector<PlayerInfoPanelParams> GetPlayersList(const PlayerFilter& filter = nullptr) override;
 };

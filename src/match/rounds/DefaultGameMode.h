@@ -54,6 +54,8 @@ class DefaultGameMode : public Object {
   virtual void ReportRound() const {}
   virtual std::string GameModeTitle() const;
   virtual std::string EndGameModeTitle() const { return "None"; }
+  /// What their first figure counts, as a term.
+  virtual const char* PointsTerm() const { return "Hud/Kills"; }
   /// The best first. Without a filter, of all players.
   virtual std::vector<PlayerInfoPanelParams> GetPlayersList(const PlayerFilter& = nullptr) { return {}; }
   virtual PlayersScrollType TypeOfScrollForGameMode() const { return PlayersScrollType::Deathmatch; }

@@ -19,5 +19,6 @@ class BoostballGameMode : public TeamGameMode {
   void EndRound() override;
   void ReportRound() const override;
   std::string EndGameModeTitle() const override;
+  const char* PointsTerm() const override { return "Ball/Goals"; }
   bool DoesDrawCount() const override { return true; }
 };
