@@ -17,7 +17,7 @@ Label& AddFigure(Area area, const char* icon, float size) {
 
 /// Place, lap and time; until the race begins, what it is about.
 void AddFigures(RaceInfoUI& race) {
-  Widget& waiting = AddPlate(AtTop(race.object, 84, {640, 48}), "waiting");
+  Widget& waiting = AddPlate(AtTop(race.object, 16, {640, 48}), "waiting");
   AddHudLabel(Inside(waiting).Inset(14, 8), Term("Race/Waiting"), 24);
   race.waiting = waiting.object;
   Widget& figures = Off(AddPlate(AtTop(race.object, 16, {380, 48}), "race"));

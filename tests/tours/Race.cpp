@@ -36,6 +36,9 @@ TOUR(Race) {
   const TourStart start{.scene = "race1_valley", .room = "race", .mode = TypeGame::race};
   Player ada = tour.Veteran(start);
   tour.Wait(4);
+  const Vector3 grid = ada.Place();
+  ada.Hold("W", 3);
+  EXPECT_GT(Distance(ada.Place(), grid), 20) << "who waits alone tries the track";
   ada.Picture("waiting");
   TourStart russian = start;
   russian.language = "ru";

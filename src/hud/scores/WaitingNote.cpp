@@ -7,13 +7,16 @@
 #include "hud/windows/GameTopWindow.h"
 #include "match/GameController.h"
 #include "match/rounds/RoomTimer.h"
+#include "modes/race/RaceController.h"
 
 DESCRIBE(WaitingNote, Component) {}
 
 static bool MustWait() {
   // The other two say how many they need.
-  constexpr TypeGame tellsWhoIsAlone = GameTypes::Clocked & ~(TypeGame::Zombie | TypeGame::CopsAndRobbers);
+  constexpr TypeGame tellsWhoIsAlone =
+      (GameTypes::Clocked & ~(TypeGame::Zombie | TypeGame::CopsAndRobbers)) | TypeGame::race;
   if (settings::offlineMode() || !GameController::instance || !GameController::IsPlaying(tellsWhoIsAlone)) return false;
+  if (RaceController::instance && RaceController::instance->enableMove) return false;  // he ends it alone
   return GameController::Players().size() == 1 || (RoomTimer::instance && RoomTimer::instance->IsWaitingForOthers());
 }
 

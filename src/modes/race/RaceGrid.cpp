@@ -60,4 +60,7 @@ void RaceController::PutCarOnGrid() const {
   if (!car) return;
   car->object.SetPose(GetRespanw().Position(), GetRespanw().Rotation());
   car->object.Find<RigidBody>()->SetVelocity(Vector3::Zero);
+  car->object.Find<RigidBody>()->SetAngularVelocity(Vector3::Zero);
+  car->FullHealthAndArmor();  // he may have driven while he waited
+  car->currentFuel = car->maxfuel;
 }

@@ -98,8 +98,9 @@ void RaceInfoUI::Update() {
   _isRacing = isRacing;
   SetShown(figures, isRacing);
   SetShown(waiting, !isRacing);
-  if (!isRacing || race->gameIsEnded) return;
+  if (!me || !race || race->gameIsEnded) return;
   SetSpeed(ToText(me->CurrentCar() ? Rounded(me->CurrentCar()->GetCurrentSpeed()) : 0));
+  if (!isRacing) return;
   SetTime(ClockText(RaceClock(race->RaceTime())));
   SetPlace(race->GetRacePlace());
   SetCircle(Join(std::min(race->GetPlayerCircleNumber(*me) + 1, race->circleCount), "/", race->circleCount));

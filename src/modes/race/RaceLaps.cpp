@@ -136,7 +136,7 @@ void RaceController::SetPlayerLineIndex(const PlayerBehavior& player, int line) 
 
 void RaceController::Respawn() {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
-  if (!enableMove || !me) return;
+  if (!MayDrive() || !me) return;
   const Vector3 place = me->object.Position();
   const int lines = static_cast<int>(raceTrackPath.size());
   const int next = NextLine({place.x, place.z}, GetPlayerCheckPointNumber(*me));

@@ -35,7 +35,7 @@ void BasicInput::PhysicsStep() {
   constexpr float idleHandbrake = 0.15f;
   const Ref<GameController>& match = GameController::instance;
   if (!match || match->carScript != car || !match->playerScript->IsDriver()) return EndDrift();
-  if (RaceController::instance && !RaceController::instance->enableMove) return;
+  if (RaceController::instance && !RaceController::instance->MayDrive()) return StandOnGrid();
   CarController& controller = *kitCarController;
 
   PullHandbrake();
@@ -54,6 +54,14 @@ void BasicInput::PhysicsStep() {
 
   if (IsIdle() && !drift && !GameController::IsPlaying(TypeGame::race)) controller.handbrakeInput = idleHandbrake;
   controller.fuelInput = car->currentFuel > 0 ? 1 : 0;
+}
+
+void BasicInput::StandOnGrid() {
+  EndDrift();
+  CarController& controller = *kitCarController;
+  controller.gasInput = controller.brakeInput = controller.steerInput = 0;
+  controller.handbrakeInput = 1;
+  car->onBoost = false;
 }
 
 bool BasicInput::IsIdle() const {

@@ -39,6 +39,7 @@ class BasicInput : public Component {
   void Jump();
   void TurnInTheAir();
   void GetBackOnWheels();
+  void StandOnGrid();
   bool IsIdle() const;
 
   Ref<CarBehavior> car;
