@@ -1,10 +1,14 @@
 #include "combatants/movement/ThirdPersonController.h"
+#include "combatants/player/PlayerAreaBehavior.h"
 #include "engine/core/Destroy.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "engine/physics/vehicles/CarController.h"
 #include "match/deathmatch/TDMManager.h"
+#include "npc/street/EnemyBehavior.h"
 #include "support/Gunner.h"
 #include "support/TestCars.h"
+#include "support/TestHud.h"
 #include "vehicles/SitPoint.h"
 #include "vehicles/cars/BasicInput.h"
 #include "vehicles/cars/CarGunMount.h"
@@ -279,6 +283,33 @@ TEST(Seats, AStunThatBeganOnFootEndsInThem) {
   outing.Seconds(3);
   EXPECT_TRUE(outing.Ask(0, [] { return PlayerBehavior::MyPlayer()->IsDriver(); }));
   EXPECT_TRUE(outing.Ask(0, [] { return PlayerBehavior::MyPlayer()->canMove; }));
+}
+
+GAME_TEST(Seats, AVehicleIsOfferedPastWhoWalksByButNotThroughAWall) {
+  OpenHud();
+  settings::SetOfflineMode(true);
+  PlayerBehavior& me = JoinMatch();
+  Steps(2);
+  me.resetLocal();
+  Steps(2);
+  const Vector3 high{0, 60, 0}, beside{2.4f, 0, 0}, between = high - beside / 2;
+  const Ref<EntityBehavior> car = ParkCar("_car_hatch", high);
+  const auto isOffered = [&] {
+    me.object.SetPosition(high - beside);
+    me.areaBehavior->nearCar = car;
+    me.areaBehavior->CheckButton();
+    return GameTopWindow::instance->buttonGetInCar->IsActive();
+  };
+  EXPECT_TRUE(isOffered());
+  const EnemyBehavior& passerBy = *Resources::LoadAll<EnemyBehavior>("Enemies/Bodies").front();
+  SceneObject& person = Copy(passerBy, {.position = between}).object;
+  ASSERT_TRUE(Physics::CastRay(high - beside + Vector3::Up, beside, 1.3f).collider->object.FindAbove<EnemyBehavior>());
+  EXPECT_TRUE(isOffered());
+  DestroyNow(person);
+  SceneObject& wall = SceneObject::Create("wall");
+  wall.SetPosition(between);
+  wall.Add<BoxCollider>().SetSize({0.1f, 4, 4});
+  EXPECT_FALSE(isOffered());
 }
 
 GAME_TEST(Seats, WhoCrouchesAsHeBoardsATankStandsOnceHeLeavesIt) {

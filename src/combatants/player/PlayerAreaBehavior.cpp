@@ -56,10 +56,15 @@ bool PlayerAreaBehavior::WantsButton() const {
   return SeesNearCar();
 }
 
+/// Past people: one who walks by takes no vehicle away.
 bool PlayerAreaBehavior::SeesNearCar() const {
   using namespace GameLayers;
   const LayerMask layerCheckCar = Layers::Queried() & ~Of(OwnPlayer, CarHit, Water);  // who swims looks through it
-  const RayHit hit =
-      Physics::CastSegment(object.Position() + Vector3::Up, nearCar->object.Position() + Vector3::Up, layerCheckCar);
-  return hit && hit.collider->object.FindAbove<EntityBehavior>() == nearCar;
+  const Vector3 eyes = object.Position() + Vector3::Up, way = nearCar->object.Position() + Vector3::Up - eyes;
+  for (const RayHit& hit : Physics::CastRayThrough(eyes, way, way.Length(), layerCheckCar)) {
+    const Ref<Mortal> who = hit.collider->object.FindAbove<Mortal>();
+    if (who.Get() == nearCar.Get()) return true;
+    if (!who || dynamic_cast<EntityBehavior*>(who.Get())) return false;
+  }
+  return false;
 }
