@@ -40,6 +40,7 @@ TEXTS("Hud") {
   text("RoundOver", "The round is over", "Раунд окончен");
   text("ForRound", "Round", "Раунд");
   text("Experience", "Experience", "Опыт");
+  text("ForOpponents", "Opponents", "Противники");
   text("ForFirstWin", "First win", "За победу");
   text("ForFirstMatch", "First today", "За день");
   text("MatchOver", "The match is over", "Матч окончен");

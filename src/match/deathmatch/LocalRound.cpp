@@ -50,6 +50,15 @@ bool LocalRound::WasPlayed() {
          });
 }
 
+static std::vector<Reward> PaidByMobs() {
+  const GameRoundStatistic& round = GameRoundStatistic::Instance();
+  std::vector<Reward> rewards{
+      {.rewardGroup = RewardGroups::Cash, .rewardAmount = round.CashOfMobs, .reason = "Hud/ForOpponents"},
+      {.rewardGroup = RewardGroups::Expiriance, .rewardAmount = round.ExperienceOfMobs}};
+  std::erase_if(rewards, [](const Reward& reward) { return reward.rewardAmount == 0; });
+  return rewards;
+}
+
 void LocalRound::Pay(int place, std::optional<TDMResult> teamResult) {
   const GameRoundStatistic& round = GameRoundStatistic::Instance();
   const int cashPlace = teamResult ? GameController::instance->CurrentGameMode().GetMyPlace() : place;
@@ -62,7 +71,7 @@ void LocalRound::Pay(int place, std::optional<TDMResult> teamResult) {
 void LocalRound::Pay(int place, std::optional<TDMResult> teamResult, const Reward& cash) {
   // Whom he beats in a training has paid for himself.
   if (settings::offlineMode() || !(WasPlayed() || GameController::instance->CurrentGameMode().DoesDrawCount())) {
-    if (GameInfoWindow::instance) GameInfoWindow::instance->ShowReward({});
+    if (GameInfoWindow::instance) GameInfoWindow::instance->ShowReward(PaidByMobs());
     return;
   }
   const GameRoundStatistic& round = GameRoundStatistic::Instance();

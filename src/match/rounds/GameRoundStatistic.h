@@ -6,6 +6,7 @@ struct GameRoundStatistic {
   int KillPerRound = 0;
   int DeathsPerRound = 0;
   int HeadshotKills = 0;
+  int CashOfMobs = 0, ExperienceOfMobs = 0;  // the computer's people pay as they fall
 
   static GameRoundStatistic& Instance() {
     static thread_local GameRoundStatistic instance;

@@ -7,6 +7,7 @@
 #include "inventory/chests/ChestController.h"
 #include "inventory/items/ProductItemConverter.h"
 #include "match/GameController.h"
+#include "match/rounds/GameRoundStatistic.h"
 #include "missions/achievements/AchievementsManager.h"
 #include "npc/street/EnemyBehavior.h"
 #include "progression/levels/LevelManager.h"
@@ -29,8 +30,13 @@ void MobSpoils::OnKill(EnemyBehavior& enemy) {
 }
 
 void MobSpoils::Pay(const EnemyBehavior& enemy) {
-  if (IsLucky(enemy.percentForDropExperience)) LevelManager::AddExpiriance(enemy.expirienceReward);
+  GameRoundStatistic& round = GameRoundStatistic::Instance();
+  if (IsLucky(enemy.percentForDropExperience)) {
+    LevelManager::AddExpiriance(enemy.expirienceReward);
+    round.ExperienceOfMobs += enemy.expirienceReward;
+  }
   if (!IsLucky(enemy.percentForDropMoney) || !settings::AddMoney(enemy.moneyReward, enemy.RewardIn)) return;
+  if (enemy.RewardIn == MoneyType::Cash) round.CashOfMobs += enemy.moneyReward;
   if (GameController::IsPlaying(TypeGame::normal)) AchievementsManager::Count(Deed::CollectCash);  // in the city
   if (const Ref<FlyingPointsController>& display = FlyingPointsController::instance)
     display->AddFlyingPoints(enemy.object.Position() + Vector3::Up,
