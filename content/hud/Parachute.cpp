@@ -1,5 +1,6 @@
 #include "content/hud/MatchHud.h"
 #include "content/hud/Words.h"
+#include "content/texts/Texts.h"
 #include "hud/status/ParachuteHud.h"
 #include "hud/windows/GameTopWindow.h"
 
@@ -20,7 +21,14 @@ UIAnimator& AddSign(const Area& area, const char* icon, const Color& color, floa
 
 }  // namespace
 
-/// Which way it is fully tilted.
+TEXTS("Parachute") {
+  text("Water", "You are gliding into the water. Push the stick aside to turn, forward to land sooner!",
+       "Вы летите в воду. Сдвиньте джойстик вбок, чтобы повернуть, или вперёд, чтобы сесть раньше!");
+  text("Water_keys", "You are gliding into the water. Turn with A and D, land sooner with W!",
+       "Вы летите в воду. Поворачивайте клавишами A и D, W — сесть раньше!");
+}
+
+/// Which way it is fully tilted, and where that ends.
 HUD_PIECE(HudLayer::Status) {
   SceneObject& layer = AddLayer(hud.top->object, "parachute", HudDepth::Status);
   ParachuteHud& signs = layer.Add<ParachuteHud>();
@@ -30,4 +38,7 @@ HUD_PIECE(HudLayer::Status) {
   signs.backAnimation = AddSign(place(0, -52, 34), "arrow_up", Palette::Yellow, 180);
   signs.leftAnimation = AddSign(place(-58, 0, 34), "arrow_up", Palette::Yellow, 90);
   signs.rightAnimation = AddSign(place(58, 0, 34), "arrow_up", Palette::Yellow, -90);
+  Widget& warning = Off(AddPlate(AtTop(layer, 128, {860, 36}), "towards water"));
+  AddHudLabel(Inside(warning).Inset(12, 4), Term("Parachute/Water"), 22, Palette::Yellow);
+  signs.waterWarning = warning.object;
 }

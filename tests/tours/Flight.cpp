@@ -1,6 +1,7 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Scenes.h"
 #include "engine/physics/RigidBody.h"
+#include "hud/status/ParachuteHud.h"
 #include "support/TourFighting.h"
 #include "support/TourStreets.h"
 #include "vehicles/helicopters/HeliController.h"
@@ -134,4 +135,21 @@ TOUR(Gunship) {
   tour.Pass(35);
   EXPECT_LT(bob.Ask([] { return Distance(Scenes::FindObject("Helicopter_military")->Position(), {-3, 0, -18}); }),
             0.2f);
+}
+
+/// Whoever would come down in the water is told how to get away from it.
+TOUR(Parachute) {
+  Player ada = tour.Veteran({.room = "parachute"});
+  ada.Read([] {
+    PlayerBehavior::MyPlayer()->object.SetPose({0, 25, 0}, Quaternion::Euler(0, 90, 0));
+    PlayerBehavior::MyPlayer()->ParachuteStage(true);
+  });
+  tour.Wait(1.5);
+  EXPECT_TRUE(ada.Sees("Parachute/Water"));
+  ada.Picture("towards the water");
+  ada.KeyDown("W");
+  ada.WaitUntil("he would land on the island", [] { return !ParachuteHud::instance->waterWarning->IsActive(); }, 3);
+  ada.WaitUntil("he has landed", [] { return PlayerBehavior::MyPlayer()->isGrounded(); }, 10);
+  ada.KeyUp("W");
+  EXPECT_FALSE(ada.Sees("Parachute/Water"));
 }

@@ -14,6 +14,7 @@
 #include "engine/input/Input.h"
 #include "engine/maths/Maths.h"
 #include "engine/physics/Physics.h"
+#include "foundation/GameLayers.h"
 #include "hud/status/ParachuteHud.h"
 #include "hud/windows/WalkWindow.h"
 #include "modes/royale/BrawlfieldsController.h"
@@ -97,7 +98,17 @@ void ParachuteController::ShowTilt() const {
              .forward = _stick.y > 0 && isFull(inclineForward),
              .back = _stick.y < 0 && isFull(inclineBack),
              .left = _stick.x < 0 && isFull(inclineSide),
-             .right = _stick.x > 0 && isFull(inclineSide)});
+             .right = _stick.x > 0 && isFull(inclineSide),
+             .towardsWater = IsBoundForWater()});
+}
+
+/// Where he comes down if he goes on like this.
+bool ParachuteController::IsBoundForWater() const {
+  constexpr float farthest = 1000;
+  constexpr LayerMask water = GameLayers::Of(GameLayers::Water);
+  const Vector3 way = _moveDirection * _moveSpeed - Vector3::Up * _verticalSpeed;
+  const RayHit end = Physics::CastRay(object.Position(), way, farthest, landingLayerMask | water);
+  return end && Layers::Has(water, end.collider->object.Layer());
 }
 
 void ParachuteController::Move() {

@@ -50,6 +50,7 @@ class ParachuteController : public Component {
   void ReadStick();
   void Tilt();
   void ShowTilt() const;
+  bool IsBoundForWater() const;
   void Move();
   void Landing();
 

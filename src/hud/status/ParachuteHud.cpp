@@ -1,5 +1,6 @@
 #include "hud/status/ParachuteHud.h"
 
+#include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
 #include "foundation/animations/UIAnimator.h"
 
@@ -9,6 +10,7 @@ DESCRIBE(ParachuteHud, Component) {
   FIELD(backAnimation).Required();
   FIELD(leftAnimation).Required();
   FIELD(rightAnimation).Required();
+  FIELD(waterWarning).Required();
 }
 
 thread_local Ref<ParachuteHud> ParachuteHud::instance;
@@ -19,4 +21,5 @@ void ParachuteHud::Show(const Flight& flight) const {
   backAnimation->SetEnabled(flight.back);
   leftAnimation->SetEnabled(flight.left);
   rightAnimation->SetEnabled(flight.right);
+  waterWarning->SetActive(flight.towardsWater);
 }
