@@ -160,8 +160,10 @@ HUD_PIECE(HudLayer::Status) {
   Widget& within = AddGroup(Inside(border), "border");
   PointerController& pointers = within.object.Add<PointerController>();
   pointers.pointerPanelPrefab = Resources::Load<PointerPanel>("Hud/Pointer");
-  // Nobody looks for them under his thumbs, or under what a key does.
+  // Nobody looks for them under his thumbs, or under what a key does. On a tablet only his own back is left beside the
+  // thumbs: there they stay above both.
   pointers.frameForFingers = AddFrameOfPointers(within.object, 350, 276, 190);
+  pointers.frameForTablets = AddFrameOfPointers(within.object, 262, 480, 190);
   pointers.frameForKeys = AddFrameOfPointers(within.object, 70, 190, 130);
 
   AddLayer(hud.root, "damage numbers", HudDepth::Markers).Add<HitDisplayController>();

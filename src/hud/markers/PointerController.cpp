@@ -20,6 +20,7 @@ DESCRIBE(PointerController, Component) {
   FIELD(lerpSpeed);
   FIELD(mainCamera);
   FIELD(frameForFingers);
+  FIELD(frameForTablets);
   FIELD(frameForKeys);
 }
 
@@ -37,8 +38,9 @@ void PointerController::Start() {
 }
 
 void PointerController::FollowWay() {
-  const bool hasKeys = Input::Way() == InputWay::Keys;
-  if (frameForFingers) frameForFingers->SetEnabled(!hasKeys);
+  const bool hasKeys = Input::Way() == InputWay::Keys, isTablet = Screen::Width() < 1.5f * Screen::Height();
+  if (frameForFingers) frameForFingers->SetEnabled(!hasKeys && !isTablet);
+  if (frameForTablets) frameForTablets->SetEnabled(!hasKeys && isTablet);
   if (frameForKeys) frameForKeys->SetEnabled(hasKeys);
 }
 

@@ -35,7 +35,7 @@ class PointerController : public Component {
   Ref<PointerPanel> pointerPanelPrefab;
   float lerpSpeed = 25;                        // of the icons
   Ref<Camera> mainCamera;                      // else the main one
-  Ref<Anchors> frameForFingers, frameForKeys;  // where that border stands
+  Ref<Anchors> frameForFingers, frameForTablets, frameForKeys;  // where that border stands
 
   Ref<Widget> borderWidget;
   Ref<WidgetRoot> uiRoot;
