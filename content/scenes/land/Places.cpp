@@ -97,7 +97,7 @@ void Farmyard(const Lot& lot) {
 void Farmhouse(const Lot& lot) {
   const Lot house = lot.At({21, 0, -10});
   TiledRoof(Room(house, {14, 9}, Palette::White), {14, 9}, Palette::Orange, Palette::White);
-  Cottage(lot.At({22, 0, 13}, 1), Palette::Orange);
+  Cottage(lot.At({22, 0, 25}, 1), Palette::Orange);
   Cottage(lot.At({-24, 0, -19}, 2), Palette::Orange);
   Windmill(lot.At({40, 0, 22}));
   Fence(lot.At({0, 0, -26}), 40);
