@@ -165,7 +165,7 @@ void AddLines(GameTopWindow& top) {
   }
   top.lbWarning = Off(Grounded(AddHudLabel(At(top.object, {0, -144}, {640, 34}), "", 28, Palette::Orange)));
 
-  Widget& waiting = Off(AddPlate(AtTop(top.object, 118, {620, 32}), "waiting"));
+  Widget& waiting = Off(AddPlate(AtTop(top.object, 115, {620, 30}), "waiting"));
   AddHudLabel(Inside(waiting).Inset(10, 2), Term("Hud/Waiting"), 19);
   top.messageWait = waiting.object;
   top.object.Add<WaitingNote>();

@@ -41,6 +41,7 @@ void AddPassings(RaceInfoUI& race, const Area& room) {
   PlayerRaceUI& row = plate.object.Add<PlayerRaceUI>();
   row.timeText = AddHudLabel(cell.CutRight(96, 4), "", 22, Palette::Text, Alignment::Right);
   row.playerName = AddHudLabel(cell, "", 22, Palette::Text, Alignment::Left);
+  row.playerName->overflow = Overflow::Cut;
   race.samplePlayerInfo = row.object;
 }
 

@@ -151,8 +151,7 @@ void RaceInfoUI::UpdateCheckpointInfo(const RacePoint& point, int lap) {
     line.time = rows[i].time;
     ShowTimeOf(*line.timeText, rows[i], rows[0]);
     line.playerName->color = rows[i].isLocal ? green : white;
-    line.playerName->text =
-        rows[i].isLocal ? ScriptLocalization::Get("Game_Common/lb_You") : Cut(rows[i].name, 0, 9) + "..";
+    line.playerName->text = rows[i].isLocal ? ScriptLocalization::Get("Game_Common/lb_You") : rows[i].name;
   }
   parentGrid->LayOut();
   ShowCheckpointsInfo();
