@@ -65,6 +65,7 @@ std::string HashOfPortrait(const std::vector<PlacedMesh>& surfaces, const Shot& 
   hash.Add(shot.width, shot.height, shot.turn, shot.fieldOfView, shot.eye.has_value(), shot.eye.value_or(Vector3()),
            shot.frame.value_or(Rect()));
   if (shot.eye) hash.Add(shot.air.zenith, shot.air.horizon, shot.air.skyLight, shot.air.groundLight, shot.sunLight);
+  if (shot.isFilled) hash.Add(shot.isFilled);
   std::set<const void*> seen;
   for (const PlacedMesh& surface : surfaces) {
     const Mesh& mesh = surface.mesh;
@@ -113,7 +114,7 @@ Shot Shot::View(Vector3 eye, Vector3 target, int width, int height) {
 
 Shot Shot::Map(const Rect& ground, int width) {
   const int height = Rounded(static_cast<float>(width) * ground.height / ground.width);
-  return {.width = width, .height = height, .turn = {90, 0, 0}, .frame = ground};
+  return {.width = width, .height = height, .turn = {90, 0, 0}, .frame = ground, .isFilled = true};
 }
 
 void Portray(PackedTexture& picture, const SceneObject& model, const Shot& shot) {

@@ -40,6 +40,7 @@ struct Shot {
   /// Without an eye: what is shown, across and up as the camera sees it. Without this either, the picture is cut to the
   /// thing, no larger than its size says, and gives it a dark outline.
   std::optional<Rect> frame;
+  bool isFilled = false;  // where nothing is, in the mean colour of the rest
 
   /// Of a person, who looks a little aside.
   static Shot Face(int size);

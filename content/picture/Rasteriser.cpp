@@ -235,6 +235,21 @@ void Resolve(const Lens& lens, const std::function<Color(int x, int y)>& sampleA
     }
 }
 
+void FillGaps(Texture& picture) {
+  Color mean;
+  float count = 0;
+  const auto forEach = [&](auto&& look) {
+    for (int y = 0; y < picture.height; ++y)
+      for (int x = 0; x < picture.width; ++x) look(x, y, picture.Pixel(x, y));
+  };
+  forEach([&](int, int, const Color& color) {
+    if (color.a == 1) mean = Lerp(mean, color, 1 / ++count);
+  });
+  forEach([&](int x, int y, const Color& color) {
+    if (color.a < 1) picture.SetPixel(x, y, Lerp(mean, color, color.a).WithAlpha(1));
+  });
+}
+
 }  // namespace
 
 void Rasterise(const std::vector<PlacedMesh>& surfaces, const Shot& shot, Texture& picture) {
@@ -259,4 +274,5 @@ void Rasterise(const std::vector<PlacedMesh>& surfaces, const Shot& shot, Textur
     return Palette::Ink.WithAlpha(!shot.frame && IsNearTheThing(samples, lens, x, y) ? 1 : 0);
   };
   Resolve(lens, sampleAt, picture);
+  if (shot.isFilled) FillGaps(picture);
 }
