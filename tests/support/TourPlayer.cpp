@@ -61,11 +61,37 @@ void Player::WaitUntil(const std::string& what, const Condition& condition, doub
 }
 
 void Player::Picture(const std::string& name) {
+  if (std::getenv("TOUR_SHAPES")) return PictureOnAllShapes(name);
   Read([&] {
-    if (!_device->window) _device->window = PictureWindow::Offscreen(Screen::Width(), Screen::Height());
-    _device->window->drawsEveryFrame = false;
-    _device->window->SaveScreenshot(_tour->_pictures / (name + ".png"));
+    OpenWindow(Screen::Width(), Screen::Height());
+    SaveScreen(name);
   });
+}
+
+void Player::PictureOnAllShapes(const std::string& name) {
+  const auto turnInto = [&](int width, int height) {
+    Screen::SetSize(width, height);
+    for (int frame = 0; frame < 2; ++frame) NextFrame();  // anchors follow, then what follows them
+  };
+  Act("is pictured on other devices", [&] {
+    OpenWindow(1600, 768);
+    for (const auto& [shape, width, height] :
+         {std::tuple("phone", 1600, 720), {"tablet", 1024, 768}, {"desktop", 1280, 720}}) {
+      turnInto(width, height);
+      SaveScreen(Join(name, "-", shape));
+    }
+    turnInto(_device->start.width, _device->start.height);
+  });
+}
+
+void Player::OpenWindow(int width, int height) {
+  if (_device->window) return;
+  _device->window = PictureWindow::Offscreen(width, height);
+  _device->window->drawsEveryFrame = false;
+}
+
+void Player::SaveScreen(const std::string& name) const {
+  _device->window->SaveScreenshot(_tour->_pictures / (name + ".png"));
 }
 
 std::string Player::DescribeScreen() const {

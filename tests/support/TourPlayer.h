@@ -66,7 +66,8 @@ class Player {
   void WaitFor(const OnScreen& what, double limit = patience);
   /// The condition is asked in his game after each frame; `what` ends the sentence "He waits until …".
   void WaitUntil(const std::string& what, const Condition& condition, double limit = patience);
-  /// Saves build/pictures/<tour>/<name>.png. It costs as much as some thousand frames.
+  /// Saves build/pictures/<tour>/<name>.png; with TOUR_SHAPES=1 one each for a phone, a tablet and a desktop. It costs
+  /// as much as some thousand frames.
   void Picture(const std::string& name);
   std::string DescribeScreen() const;
 
@@ -137,7 +138,10 @@ class Player {
 
   /// Notes it in the diary and does it in his game.
   void Act(const std::string& what, const std::function<void()>& action);
+  void PictureOnAllShapes(const std::string& name);
   // These run in his game.
+  void OpenWindow(int width, int height);
+  void SaveScreen(const std::string& name) const;
   void NextFrame();
   void Until(const std::string& what, const Condition& condition, double limit = patience);
   Vector2 Reach(const OnScreen& what);
