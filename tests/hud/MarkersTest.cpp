@@ -47,9 +47,11 @@ GAME_TEST(Pointers, StandOverTheirTargetOrAtTheBorderAndGoWithIt) {
   EXPECT_NEAR(pointer->iconObject->LocalPosition().x, pointers.borderWidget->width / 2.0f - pointer->arrowSize, 1);
   EXPECT_NEAR(pointer->arrowObject->Up().x, 1, 0.01f);
 
-  target.SetPosition({-100, 0, -10});  // behind, to the left
-  Pass(1);
-  EXPECT_LT(pointer->arrowObject->Up().x, -0.5f);
+  for (const float side : {-1.0f, 1.0f}) {
+    target.SetPosition({side * 100, 0, -50});  // behind
+    Pass(1);
+    EXPECT_GT(pointer->arrowObject->Up().x * side, 0.5f);
+  }
 
   target.SetActive(false);
   Pass(0.7f);

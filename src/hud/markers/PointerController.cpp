@@ -47,10 +47,10 @@ void PointerController::FollowWay() {
 Vector3 PointerController::WorldToUI(Vector3 position) const {
   const Ref<Camera> camera = mainCamera ? mainCamera : Camera::Main();
   if (!camera) return {};
-  Vector3 pixel = camera->WorldToScreen(position);
-  if (pixel.z < 0) pixel = -pixel;
+  const Vector3 pixel = camera->WorldToScreen(position);
+  const Vector3 fromMiddle{pixel.x - Screen::Width() / 2.0f, pixel.y - Screen::Height() / 2.0f, 0};
   const float unitsPerPixel = static_cast<float>(uiRoot->ActiveHeight()) / Screen::Height();
-  return Vector3{pixel.x - Screen::Width() / 2.0f, pixel.y - Screen::Height() / 2.0f, 0} * unitsPerPixel;
+  return fromMiddle * (pixel.z < 0 ? -unitsPerPixel : unitsPerPixel);  // what lies behind is seen mirrored
 }
 
 // --- Making ---
