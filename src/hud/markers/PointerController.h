@@ -33,8 +33,8 @@ class PointerController : public Component {
   static thread_local Ref<PointerController> instance;
 
   Ref<PointerPanel> pointerPanelPrefab;
-  float lerpSpeed = 25;                        // of the icons
-  Ref<Camera> mainCamera;                      // else the main one
+  float lerpSpeed = 25;                                         // of the icons
+  Ref<Camera> mainCamera;                                       // else the main one
   Ref<Anchors> frameForFingers, frameForTablets, frameForKeys;  // where that border stands
 
   Ref<Widget> borderWidget;

@@ -27,7 +27,7 @@ class RaceController : public CheckTimerBaseController {
   bool enableMove = false;             // the race is running
   /// Also while others are awaited; then all stand on the grid.
   bool MayDrive() const { return enableMove || !isFinalCountdownState; }
-  int activeCheckPointIndex = 0;       // that the local car has to pass next; after the last one comes the finish
+  int activeCheckPointIndex = 0;  // that the local car has to pass next; after the last one comes the finish
 
   void Wake() override;
   void Update() override;
