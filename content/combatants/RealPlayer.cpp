@@ -21,6 +21,7 @@
 #include "content/inventory/Mounts.h"
 #include "content/picture/Build.h"
 #include "content/weapons/Hands.h"
+#include "content/world/Shadows.h"
 #include "engine/animation/Animator.h"
 #include "engine/navigation/NavigationObstacle.h"
 #include "engine/network/NetView.h"
@@ -35,7 +36,6 @@
 #include "net/sync/CommonTransformNet.h"
 #include "net/sync/SubscribeObjectOnGroup.h"
 #include "weapons/aiming/EnemyWatcher.h"
-#include "world/scenery/ZAVShadow.h"
 
 /// The character of a player, as his own device has it. The copies of the others move themselves to their layer.
 namespace {
@@ -92,12 +92,6 @@ SceneObject& AddCarriedFlag(SceneObject& chest, const char* name, const Color& c
   return flag;
 }
 
-void AddShadow(const PlayerBehavior& player) {
-  MeshRenderer& disc = Add(player.object, {{}, {1.5f, 1.5f, 1}, Palette::Ink, "Square", "ZAVShadowPerson", {90, 0, 0}});
-  disc.castsShadow = false;
-  disc.object.Add<ZAVShadow>().ownerRenderer = player.playerMesh->Find<SkinnedRenderer>();
-}
-
 void AddLooks(PlayerBehavior& player, SceneObject& body) {
   player.wearableGraphicManager = AddWardrobe(body);
   player.playerMesh = body.Child("Body");
@@ -109,7 +103,7 @@ void AddLooks(PlayerBehavior& player, SceneObject& body) {
   outline._skinnedMeshRendererParent = body;
   player.playerNickLableScript = AddNamePlate(player.object);
   player._ravloShader = "Text";  // over whatever hides a mate
-  AddShadow(player);
+  AddRoundShadow(player.object, *player.playerMesh);
   player.redFlag = AddCarriedFlag(*player.chestTransform, "red flag", Palette::Red);
   player.blueFlag = AddCarriedFlag(*player.chestTransform, "blue flag", Palette::Blue);
 }

@@ -14,6 +14,7 @@
 #include "content/picture/Build.h"
 #include "content/weapons/Hands.h"
 #include "content/world/Audio.h"
+#include "content/world/Shadows.h"
 #include "engine/animation/Animator.h"
 #include "engine/navigation/NavigationObstacle.h"
 #include "engine/physics/Collider.h"
@@ -45,6 +46,7 @@ namespace {
 SceneObject& AddFigureIn(SceneObject& root, std::string_view outfit, const char* animations) {
   SceneObject& figure = human::AddPerson(root, "player_animator", animations);
   looks::Dress(figure, "Sporty").mesh = Outfit(outfit);
+  AddRoundShadow(root, *figure.Child("Body"));
   return figure;
 }
 

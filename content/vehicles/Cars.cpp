@@ -106,6 +106,7 @@ class Assembly {
     std::tie(car.Type, car.weaponType) = Kind();
     car._health = car._maxHealth = _model.drive.health;
     car.nameSpritePreview = _model.id;
+    car.shadowSize = {_model.size.x, _model.size.z};
     if (isBike) car.shopScale = Vector3::One * 1.8f;  // or it would look lost on the stage
     car.cameraOffset = isBike ? 5 : _model.tank ? 10 : 7.5f;
     car.cameraAngle = 12;

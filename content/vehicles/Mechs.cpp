@@ -110,6 +110,7 @@ class MechAssembly {
     mech.weaponType = WeaponType::Car;
     mech._health = mech._maxHealth = _model.health;
     mech.nameSpritePreview = _model.id;
+    mech.shadowSize = Vector2{_model.radius, _model.radius} * 1.5f;
     mech.topTitanPart = _top;
     mech.bottomTitanPart = _bottom;
     mech.topTitanPartPosition = _waist;

@@ -7,7 +7,6 @@
 #include "engine/picture/renderers/Renderer.h"
 #include "match/GameController.h"
 #include "vehicles/cars/CarBehavior.h"
-#include "world/scenery/ZAVShadowController.h"
 
 DESCRIBE(ActivateCar, Component) {
   FIELD(objPlayer);
@@ -39,8 +38,6 @@ void ActivateCar::Show(bool val) {
   if (entityBehavior->carIndicatorHolder) entityBehavior->carIndicatorHolder->SetActive(val);
   isActive = val;
   if (val && !entityBehavior->isDead()) entityBehavior->SwitchTexture(entityBehavior->GetCurrentSkin(), true);
-  if (entityBehavior->privateCar && entityBehavior->zavShadowController)
-    entityBehavior->zavShadowController->TurnOnEntityShadow(val);
 }
 
 void ActivateCar::RestIfAbandoned() {

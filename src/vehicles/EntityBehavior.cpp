@@ -45,6 +45,7 @@ DESCRIBE(EntityBehavior, Mortal) {
   FIELD(carIndicatorHolder);
   FIELD(trailer);
   FIELD(carWithoutShadow);
+  FIELD(shadowSize);
   FIELD(carWithCustomShadow);
   FIELD(minSpeedToStop);
   FIELD(maxfuel);
@@ -120,11 +121,6 @@ int EntityBehavior::Holder() const {
   return privateCar && netView() ? netView()->Creator() : 0;
 }
 
-void EntityBehavior::ShowShadowForRider(bool isRiding) {
-  const bool isLeftOn = privateCar || (Type != CarType::Car && Type != CarType::Tank);
-  if (zavShadowController && (isRiding || !isLeftOn)) zavShadowController->TurnOnEntityShadow(isRiding);
-}
-
 void EntityBehavior::AddShadow() {
   struct Projector {
     CarType type;
@@ -147,7 +143,9 @@ void EntityBehavior::AddShadow() {
   zavShadowController->shadowType = projector->shadow;
   zavShadowController->step = projector->step;
   zavShadowController->cone = projector->cone;
-  zavShadowController->TurnOnEntityShadow(projector->shadow != ShadowType::CarShadow);
+  zavShadowController->size = shadowSize;
+  zavShadowController->recalculateTime = 0.1f;
+  zavShadowController->TurnOnEntityShadow(true);
 }
 
 void EntityBehavior::Start() {

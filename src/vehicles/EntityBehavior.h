@@ -57,6 +57,7 @@ class EntityBehavior : public Mortal, public Ride {
   Ref<SceneObject> carIndicatorHolder;
   Ref<SceneObject> trailer;
   bool carWithoutShadow = false, carWithCustomShadow = false;
+  Vector2 shadowSize{2, 4};                      // width and length, where the sun throws none
   Ref<ZAVShadowController> zavShadowController;  // none on weaker devices
   Ref<RigidBody> rigidCar;                       // this and the next are found when it wakes
   Ref<lerpTransformNet> lerpScript;
@@ -75,8 +76,6 @@ class EntityBehavior : public Mortal, public Ride {
   void OnEnable() override;
   void OnBeforeDestroy();
   void OnDestroy() override;
-  /// A car that anybody may take has its shadow only while the local player rides in it.
-  void ShowShadowForRider(bool isRiding);
   /// Taken into use.
   void Enable() override;
   /// Parked; a wreck, or one that is away from its place, will return there.

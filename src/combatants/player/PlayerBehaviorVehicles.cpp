@@ -135,7 +135,6 @@ int PlayerBehavior::SeatToTake(const EntityBehavior& vehicle, bool isDriver, boo
 }
 
 void PlayerBehavior::Board(EntityBehavior& vehicle, int seat, bool isDriver) {
-  if (isMine()) vehicle.ShowShadowForRider(true);
   if (bodyCollider) bodyCollider->SetTrigger(true);
   SetIsGrounded(false);
   SetInWater(false);  // while he can still end his swimming
@@ -314,7 +313,6 @@ void PlayerBehavior::FinishLeaving(EntityBehavior& vehicle) {
   if (CarSitPointManager::instance) CarSitPointManager::instance->Refresh();
   isGetOutCarForOffline = false;
   if (!isMine()) return CallLater("EnableLerpScript", 0.1f);
-  vehicle.ShowShadowForRider(false);
   vehicle.TagColliders("Car");
   TellOfLeaving(vehicle);
   RestoreControls();

@@ -23,7 +23,7 @@ void ZAVShadow::TurnOn(bool areOn) {
 }
 
 void ZAVShadow::Wake() {
-  _player = object.FindAbove<PlayerBehavior>();
+  _person = object.FindAbove<Mortal>();
   _disc = object.Find<Renderer>();
   _disc->SetEnabled(false);
   SetEnabled(AreOn());
@@ -31,20 +31,22 @@ void ZAVShadow::Wake() {
 
 void ZAVShadow::LateUpdate() {
   constexpr float reach = 4, aboveGround = 0.04f;
-  RayHit ground;
-  if (IsWanted()) {
-    const Vector3 waist = _player->object.Position() + Vector3::Up;
-    ground = Physics::CastRay(waist, -Vector3::Up, reach, GameLayers::CameraMask);
-  }
+  if (!IsWanted()) return OnDisable();
+  const Vector3 waist = _person->object.Position() + Vector3::Up;
+  const bool isUnseen = ownerRenderer && !ownerRenderer->IsVisible();
+  if (_disc->IsEnabled() && (isUnseen || waist == _seenFrom)) return;
+  const RayHit ground = Physics::CastRay(waist, -Vector3::Up, reach, GameLayers::CameraMask);
+  _seenFrom = waist;
   if (_disc->IsEnabled() != bool(ground)) _disc->SetEnabled(bool(ground));
   if (ground) object.SetPosition(ground.point + Vector3::Up * aboveGround);
 }
 
 void ZAVShadow::OnDisable() {
-  if (_disc) _disc->SetEnabled(false);
+  if (_disc && _disc->IsEnabled()) _disc->SetEnabled(false);
 }
 
 bool ZAVShadow::IsWanted() const {
-  return Screen::QualityLevel() == 0 && !_player->isDead() && !_player->CurrentCar() && !_player->inWater() &&
-         (!ownerRenderer || ownerRenderer->IsActive());
+  if (Screen::QualityLevel() > 0 || _person->isDead() || (ownerRenderer && !ownerRenderer->IsActive())) return false;
+  const auto* player = dynamic_cast<const PlayerBehavior*>(_person.Get());
+  return !player || (!player->CurrentCar() && !player->inWater());
 }

@@ -2,11 +2,11 @@
 
 #include "engine/core/Component.h"
 
-class PlayerBehavior;
+class Mortal;
 class Renderer;
 
 /// The round shadow at a character's feet, on the object that shows it. The plainest picture alone has it, while he is
-/// seen on foot and the ground is near.
+/// seen on foot and the ground is near. Who stands still, or is out of sight, needs no look at the ground.
 class ZAVShadow : public Component {
  public:
   Ref<Renderer> ownerRenderer;  // the character's body
@@ -22,6 +22,7 @@ class ZAVShadow : public Component {
  private:
   bool IsWanted() const;
 
-  Ref<PlayerBehavior> _player;
+  Ref<Mortal> _person;
   Ref<Renderer> _disc;
+  Vector3 _seenFrom;
 };

@@ -1,11 +1,13 @@
 #include "world/scenery/ZAVShadowController.h"
 
-#include "combatants/player/PlayerBehavior.h"
+#include <cmath>
+
 #include "engine/core/Clock.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/content/Describe.h"
 #include "engine/device/Screen.h"
 #include "engine/physics/Physics.h"
+#include "engine/picture/Camera.h"
 #include "engine/picture/renderers/MeshRenderer.h"
 
 DESCRIBE(ZAVShadowController, Component) {
@@ -15,23 +17,30 @@ DESCRIBE(ZAVShadowController, Component) {
   FIELD(maxYDistance);
   FIELD(recalculateTime);
   FIELD(shadowType);
+  FIELD(size);
 }
 
 namespace {
 
-constexpr float aboveGround = 0.1f;
+constexpr float aboveGround = 0.1f, reach = 80;
 
 /// All shadows lie below one object, in the world and not below their vehicles.
 thread_local Ref<SceneObject> shadowParent;
 
-MeshRenderer& CreateShadow(const char* name, const char* material) {
+MeshRenderer& CreateShadow(ShadowType type, Vector2 size) {
+  const char* kind = type == ShadowType::TitanShadow ? "Titan" : type == ShadowType::CarShadow ? "Car" : "Moto";
   if (!shadowParent) shadowParent = SceneObject::Create("EntityShadows");
-  MeshRenderer& shadow = SceneObject::Create(name, shadowParent.Get()).Add<MeshRenderer>();
+  MeshRenderer& shadow = SceneObject::Create(Join(kind, "Shadow"), shadowParent.Get()).Add<MeshRenderer>();
   shadow.castsShadow = shadow.receivesShadow = false;
   shadow.mesh = Resources::Create<Mesh>();
-  shadow.materials = {Resources::Load<Material>(material)};
+  shadow.materials = {Resources::Load<Material>(Join("Materials/ZAVShadow", kind))};
+  Vector4& shape = shadow.OwnMaterial().vectors["_Size"];
+  shape = {size.x / 2, size.y / 2, shape.z, shape.w};
   return shadow;
 }
+
+/// Of what looks straight down.
+float Heading(const SceneObject& object) { return Degrees(std::atan2(object.Up().x, object.Up().z)); }
 
 }  // namespace
 
@@ -41,62 +50,53 @@ void ZAVShadowController::TurnOnEntityShadow(bool value) {
 }
 
 void ZAVShadowController::Start() {
-  oldPosVector = object.Position();
   shadowMask |= Layers::Mask({"Default", "Level", "dno", "collidePoint", "boat", "Walls", "FPSWeapon", "Streetlight"});
-  switch (shadowType) {
-    case ShadowType::TitanShadow:
-      _shadow = CreateShadow("TitanShadow", "Materials/ZAVShadowTitan");
-      break;
-    case ShadowType::MotoShadow:
-      _shadow = CreateShadow("MotoShadow", "Materials/ZAVShadowMoto");
-      break;
-    case ShadowType::CarShadow:
-      if (PlayerBehavior::MyPlayer()) _shadow = CreateShadow("CarShadow", "Materials/ZAVShadowCar");
-  }
-}
-
-void ZAVShadowController::OnEnable() {
-  if (_shadow) _shadow->object.SetActive(true);
-  StartRoutine(UpdateMesh());
-}
-
-void ZAVShadowController::OnDisable() {
-  if (_shadow) _shadow->object.SetActive(false);
-  StopAllRoutines();
 }
 
 void ZAVShadowController::OnDestroy() {
   if (_shadow) Destroy(_shadow->object);
 }
 
-/// Between two meshes the shadow moves with the vehicle.
-void ZAVShadowController::Update() {
-  delta = object.Position() - std::exchange(oldPosVector, object.Position());
-  if (!_shadow) return;
-  _shadow->object.Move(delta);
-  if (const bool isWanted = Screen::QualityLevel() == 0; isWanted != _shadow->IsEnabled())
-    _shadow->SetEnabled(isWanted);
+void ZAVShadowController::LateUpdate() {
+  if (!IsWanted()) return Hide();
+  if (!_shadow) _shadow = CreateShadow(shadowType, size);
+  _shadow->object.SetActive(true);
+  Follow();
+  if (Clock::GameTime() >= _nextMesh && IsOutdated() && FitFan()) UpdateMesh();
 }
 
-Routine ZAVShadowController::UpdateMesh() {
-  for (;;) {
-    co_await EndOfFrame();
-    if (!_shadow || !_shadow->IsEnabled() || cone == 0 || step == 0 || !IsOutdated() || !FitFan()) continue;
-    Mesh& mesh = *_shadow->mesh;
-    mesh.Clear();
-    CastFan(mesh);
-    Join(mesh);
-    mesh.RecalculateBounds();
-    mesh.RecalculateNormals();
-    mesh.Changed();
-    _shadow->object.SetPosition({});
-    const Vector3 place = object.Position();
-    _shadow->OwnMaterial().vectors["_PlayerPosition"] = {place.x, place.y, place.z, 1};
-    _seenFrom = object.ToWorld();
+bool ZAVShadowController::IsWanted() const {
+  if (Screen::QualityLevel() > 0 || cone == 0 || step == 0) return false;
+  const Ref<Camera> eye = Camera::Main();
+  return eye && Distance(eye->object.Position(), object.Position()) < reach;
+}
 
-    const bool isRising = delta.y * Clock::FrameTime() > maxYDistance / 4;
-    co_await Seconds(isRising ? recalculateTime / 5 : recalculateTime);
-  }
+void ZAVShadowController::Hide() {
+  if (_shadow) _shadow->object.SetActive(false);
+}
+
+/// Between two meshes the shadow moves and turns with the vehicle.
+void ZAVShadowController::Follow() {
+  const Quaternion turn = Quaternion::AngleAxis(Heading(object) - _heading, Vector3::Up);
+  _shadow->object.SetPose(object.Position() - turn * _place, turn);
+}
+
+void ZAVShadowController::UpdateMesh() {
+  Mesh& mesh = *_shadow->mesh;
+  mesh.Clear();
+  CastFan(mesh);
+  Join(mesh);
+  mesh.RecalculateBounds();
+  mesh.RecalculateNormals();
+  mesh.Changed();
+
+  const bool isRising = object.Position().y - _place.y > maxYDistance / 4;
+  _nextMesh = Clock::GameTime() + (isRising ? recalculateTime / 5 : recalculateTime);
+  _place = object.Position();
+  _heading = Heading(object);
+  _shadow->object.SetPose({}, Quaternion::Identity);
+  _shadow->OwnMaterial().vectors["_PlayerPosition"] = {_place.x, _place.y, _place.z, 1};
+  _seenFrom = object.ToWorld();
 }
 
 /// The ground under who stands still, or is out of sight, can wait.
@@ -113,9 +113,11 @@ bool ZAVShadowController::FitFan() {
   return false;
 }
 
-/// Row by row, from one side to the other. Cars and motorbikes are twice as long as wide.
+/// Row by row, from one side to the other. Cars and motorbikes are twice as long as wide. The rays spread unevenly, so
+/// each point tells how far beside the vehicle's middle, and ahead of it, it lies.
 void ZAVShadowController::CastFan(Mesh& mesh) const {
   const Vector3 down = object.Forward(), up = object.Up(), right = object.Right();
+  const Vector3 middle = object.Parent() ? object.Parent()->Position() : object.Position();
   const int stretch = shadowType == ShadowType::TitanShadow ? 1 : 2, rays = cone / step;
   for (int i = 0; i < rays; ++i)
     for (int j = 0; j < rays; ++j) {
@@ -123,8 +125,9 @@ void ZAVShadowController::CastFan(Mesh& mesh) const {
       const Vector3 way =
           Quaternion::AngleAxis(aside, up) * down + Quaternion::AngleAxis(ahead * stretch, right) * down;
       const RayHit hit = Physics::CastRay(object.Position(), way, maxYDistance * 150, shadowMask);
-      mesh.vertices.push_back(hit ? hit.point + Vector3::Up * aboveGround : Vector3());
-      mesh.uv.push_back(Vector2{static_cast<float>(i), static_cast<float>(j)} / static_cast<float>(rays - 1));
+      const Vector3 point = hit ? hit.point + Vector3::Up * aboveGround : object.Position();  // too high to be joined
+      mesh.vertices.push_back(point);
+      mesh.uv.push_back(Vector2{Dot(point - middle, right), Dot(point - middle, up)} + Vector2{0.5f, 0.5f});
     }
 }
 

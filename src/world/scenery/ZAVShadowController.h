@@ -10,7 +10,8 @@ class MeshRenderer;
 enum class ShadowType : int32_t { TitanShadow, CarShadow, MotoShadow };
 
 /// Lays a soft shadow on the ground under a vehicle: a mesh through the points that a fan of rays meets. It sits on an
-/// object above the vehicle that looks straight down. The plainest picture alone shows it, where the sun throws none.
+/// object above the vehicle that looks straight down. The plainest picture alone shows it, where the sun throws none,
+/// and only near the eye.
 class ZAVShadowController : public Component {
  public:
   int step = 15;                        // degrees between two rays
@@ -19,26 +20,32 @@ class ZAVShadowController : public Component {
   float maxYDistance = 2;               // neighbours farther apart in height are not joined
   float recalculateTime = 0.01f;
   ShadowType shadowType = ShadowType::TitanShadow;
+  Vector2 size;  // width and length of the vehicle
 
   void TurnOnEntityShadow(bool value);
-  /// None before the start, and for a car as long as nobody plays here.
+  /// None before it was first seen.
   const Ref<MeshRenderer>& Shadow() const { return _shadow; }
 
   void Start() override;
-  void OnEnable() override;
-  void Update() override;
-  void OnDisable() override;
+  void LateUpdate() override;
+  void OnDisable() override { Hide(); }
   void OnDestroy() override;
 
  private:
-  Routine UpdateMesh();
+  bool IsWanted() const;
+  void Hide();
+  void Follow();
   bool IsOutdated() const;
   /// Says whether the angles fit; else they are a little nearer to it.
   bool FitFan();
+  void UpdateMesh();
   void CastFan(Mesh& mesh) const;
   void Join(Mesh& mesh) const;
 
   Ref<MeshRenderer> _shadow;
-  Vector3 oldPosVector, delta;
-  Matrix _seenFrom;  // when the mesh was made
+  double _nextMesh = 0;
+  // when the mesh was made
+  Matrix _seenFrom;
+  Vector3 _place;
+  float _heading = 0;
 };

@@ -3,6 +3,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/renderers/MeshRenderer.h"
+#include "support/TestCars.h"
 #include "support/TestMatch.h"
 #include "world/scenery/ZAVShadow.h"
 #include "world/scenery/ZAVShadowController.h"
@@ -15,11 +16,18 @@ void AddBlock(Vector3 middle, Vector3 size) {
   block.SetSize(size);
 }
 
-/// Above a plain at height 0, with a camera that sees it all.
+/// In the plainest picture, with a camera that sees it all.
+void LookOn() {
+  Screen::SetQualityLevel(0);
+  Camera& camera = SceneObject::Create("camera").Add<Camera>();
+  camera.isMain = true;
+  camera.object.SetPosition({0, 5, -60});
+}
+
+/// Above a plain at height 0.
 ZAVShadowController& AddShadow(ShadowType type, int step, int cone) {
   MountContent();
-  Screen::SetQualityLevel(0);
-  SceneObject::Create("camera").Add<Camera>().object.SetPosition({0, 5, -60});
+  LookOn();
   AddBlock({0, -0.5f, 0}, {400, 1, 400});
   SceneObject& above = SceneObject::Create("above");
   above.SetActive(false);
@@ -54,13 +62,27 @@ GAME_TEST(VehicleShadow, LiesOnTheGroundAndBreaksAtWalls) {
 
   Screen::SetQualityLevel(1);  // the sun throws it now
   Steps(2);
-  EXPECT_FALSE(shown.IsEnabled());
+  EXPECT_FALSE(shown.IsActive());
   const Ref<SceneObject> object = shown.object;
   shadow.TurnOnEntityShadow(false);
   EXPECT_FALSE(object->IsActive());
   Destroy(shadow.object);
   Steps(2);
   EXPECT_FALSE(object);
+}
+
+GAME_TEST(VehicleShadow, EveryCarNearTheEyeHasOneAsLargeAsItself) {
+  OpenMatch();
+  LookOn();
+  const EntityBehavior &near = ParkCar("_car_van", {0, 0, 8}), &far = ParkCar("_car_van", {0, 0, 300});
+  Steps(5);
+  EXPECT_FALSE(far.zavShadowController->Shadow());
+  const Ref<MeshRenderer> shadow = near.zavShadowController->Shadow();
+  ASSERT_TRUE(shadow);
+  EXPECT_EQ(shadow->OwnMaterial().vectors["_Size"].y, near.shadowSize.y / 2);
+  const Vector3 size = shadow->mesh->bounds.Size();
+  EXPECT_GT(size.x, near.shadowSize.x + 1);
+  EXPECT_GT(size.z, near.shadowSize.y + 1);
 }
 
 GAME_TEST(VehicleShadow, FindsAnglesThatFit) {
