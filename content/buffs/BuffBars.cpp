@@ -14,7 +14,7 @@ namespace {
 
 using namespace ZAV::UI::Animation;
 
-constexpr Vector2 barSize{64, 36};
+constexpr float barHeight = 36, iconWidth = 28;
 
 struct BuffNote {
   const char* icon;
@@ -32,8 +32,9 @@ constexpr BuffNote buffNotes[] = {
 };
 // clang-format on
 
-BoostBarUi& AddBuffBar(SceneObject& row, const char* icon, const Color& color) {
-  Sprite& back = AddFrame({row, barSize}, "card", Palette::Ink.WithAlpha(0.85f));
+/// With so much room for its clock or its name.
+BoostBarUi& AddBuffBar(SceneObject& row, const char* icon, const Color& color, float room) {
+  Sprite& back = AddFrame({row, Vector2{iconWidth + 8 + room, barHeight}}, "card", Palette::Ink.WithAlpha(0.85f));
   back.object.name = "buff";
   back.FitCollider();
   back.object.Add<BuffHoldUi>()._delay = 0.25f;
@@ -41,7 +42,7 @@ BoostBarUi& AddBuffBar(SceneObject& row, const char* icon, const Color& color) {
   bar._boostBar = AddFrame(Inside(back), "card", color.WithAlpha(0.8f));
   bar._boostBar->filling = Filling::Partly;
   Area face = Inside(back).Inset(4);
-  bar._icon = AddIcon(face.CutLeft(28, 0), icon);
+  bar._icon = AddIcon(face.CutLeft(iconWidth, 0), icon);
   bar._icon->object.Add<UIAnimator>().sequence = {{0.3f,
                                                    {{.target = bar._icon->object,
                                                      .time = 0.3f,
@@ -57,16 +58,18 @@ BoostBarUi& AddBuffBar(SceneObject& row, const char* icon, const Color& color) {
 }  // namespace
 
 HUD_PIECE(HudLayer::Status) {
+  constexpr float clock = 28;
   Area room = AtScreen(AddLayer(hud.top->object, "buffs", HudDepth::Status), Side::Low, Side::High, {300, 100});
-  SceneObject& row = room.CutBottom(barSize.y).CutLeft(barSize.x).Add("buffs");
+  SceneObject& row = room.CutBottom(barHeight).CutLeft(0).Add("buffs");
   row.Add<InvisibleItemUI>();
-  row.Add<Grid>().cellWidth = barSize.x + 6;
   BuffManagerUi& bars = row.Add<BuffManagerUi>();
   bars._holderAccelerations = row;
-  bars._boostBar = AddBuffBar(row, "heart", Palette::Green);
+  bars._boostBar = AddBuffBar(row, "heart", Palette::Green, clock);
   bars._boostBar->object.name = "regeneration";
   bars._boostBar->object.Find<BuffHoldUi>()->SetNameIcon("heart");
-  bars._accelerationExample = AddBuffBar(row, "run", Palette::Blue);
+  bars._accelerationExample = AddBuffBar(row, "run", Palette::Blue, clock);
+  bars._stanceExample = AddBuffBar(row, "aim", Palette::Blue, 0);
+  bars._namedExample = AddBuffBar(row, "shield", Palette::Blue, 130);
 }
 
 HUD_PIECE(HudLayer::Messages) {

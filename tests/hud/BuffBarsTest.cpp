@@ -21,3 +21,10 @@ GAME_TEST(BuffBars, TheRegenerationBarFollowsTheLongestAndGoesWithTheLast) {
   Steps(60, 0.1f);
   EXPECT_FALSE(row._boostBar->object.IsActiveSelf());
 }
+
+GAME_TEST(BuffBars, WhatLastsTheRoundHasItsNameOnIt) {
+  OpenHud();
+  BuffManagerUi& row = *BuffManagerUi::instance;
+  row.AddBoost("Rookie", 9999, "shield", false, false);
+  EXPECT_EQ(TextsBelow(*row._holderAccelerations), std::vector<std::string>{"Beginner's luck"});
+}

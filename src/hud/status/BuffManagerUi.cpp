@@ -11,8 +11,8 @@
 #include "engine/maths/Maths.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
-#include "engine/widgets/layout/Grid.h"
 #include "foundation/animations/UIAnimator.h"
+#include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/CooldownManager.h"
 #include "hud/Showing.h"
 #include "hud/status/BuffInfoHolder.h"
@@ -31,7 +31,8 @@ DESCRIBE(BuffManagerUi, Component) {
   FIELD(_boostBar).Required();
   FIELD(_holderAccelerations).Required();
   FIELD(_accelerationExample).Required();
-  FIELD(_uiGrid);
+  FIELD(_stanceExample).Required();
+  FIELD(_namedExample).Required();
 }
 
 thread_local Ref<BuffManagerUi> BuffManagerUi::instance;
@@ -44,6 +45,11 @@ void BoostBarUi::Init(float duration) {
   _currentTime = 0;
   _timer->object.SetActive(duration != endless);
   if (duration == endless) _icon->object.SetLocalPosition({});  // it has the badge to itself
+}
+
+void BoostBarUi::SetName(const std::string& name) {
+  _timer->text = name;
+  _timer->object.SetActive(true);
 }
 
 void BoostBarUi::SetSprite(const std::string& nameIcon) { _icon->sprite = nameIcon; }
@@ -74,7 +80,6 @@ void BoostBarUi::Update() {
 
 void BuffManagerUi::Wake() {
   instance = this;
-  if (!_uiGrid) _uiGrid = _holderAccelerations->Find<Grid>();
   _boostBar->object.SetActive(false);
   CooldownManager::OnTickComplete.Add(this, &BuffManagerUi::TickComplete);
   CooldownManager::OnRemoveTimer.Add(this, &BuffManagerUi::RemoveBoost);
@@ -91,25 +96,42 @@ void BuffManagerUi::FollowMyPlayer() {
   _player->tController->OnChangeState.Add(this, &BuffManagerUi::RefreshStatesBuff);
 }
 
-BoostBarUi& BuffManagerUi::InstantiateBoostBarUi(float duration, const std::string& nameIcon) {
-  BoostBarUi& bar = CopyBelow(*_accelerationExample, *_holderAccelerations);
+/// Each is as wide as what it says.
+void BuffManagerUi::LayOut() {
+  constexpr float gap = 6;
+  float left = 0;
+  for (const Ref<SceneObject>& child : _holderAccelerations->Children()) {
+    const Ref<Widget> face = child->Find<Widget>();
+    if (!face || !child->IsActiveSelf()) continue;
+    const float width = static_cast<float>(face->width);
+    child->SetLocalPosition({left + width / 2, 0, 0});
+    left += width + gap;
+  }
+}
+
+BoostBarUi& BuffManagerUi::InstantiateBoostBarUi(const BoostBarUi& example, float duration,
+                                                 const std::string& nameIcon) {
+  BoostBarUi& bar = CopyBelow(example, *_holderAccelerations);
   bar.Init(duration);
   if (!nameIcon.empty()) bar.SetSprite(nameIcon);
-  _uiGrid->LayOut();
+  LayOut();
   return bar;
 }
 
 void BuffManagerUi::DestroyBar(BoostBarUi& bar) {
   bar.object.SetActive(false);
   Destroy(bar.object);
-  _uiGrid->LayOut();
+  LayOut();
 }
 
 void BuffManagerUi::AddBoost(const std::string& uId, float duration, const std::string& nameIcon, bool showTimer,
                              bool isProduct) {
   if (nameIcon.empty()) return;
   if (_dictionaryBoosts.contains(uId)) return _dictionaryBoosts[uId].boostBarUi->UpdateDuration(duration);
-  BoostBarUi& bar = InstantiateBoostBarUi(showTimer ? duration : BoostBarUi::endless, nameIcon);
+  const bool hasName = !showTimer && !isProduct;
+  BoostBarUi& bar = InstantiateBoostBarUi(hasName ? *_namedExample : *_accelerationExample,
+                                          showTimer ? duration : BoostBarUi::endless, nameIcon);
+  if (hasName) bar.SetName(ScriptLocalization::Get(Join("Buffs/", nameIcon, "_title")));
   _dictionaryBoosts[uId] = {showTimer, bar};
   BuffHoldUi& hold = *bar.object.Find<BuffHoldUi>();
   if (isProduct) hold.SetMyProduct(ProductConfig::GetProduct(uId));
@@ -119,7 +141,7 @@ void BuffManagerUi::AddBoost(const std::string& uId, float duration, const std::
 void BuffManagerUi::AddAcceleration(const std::string& uId, float duration) {
   Ref<BoostBarUi>& bar = _dictionaryAccelerations[uId];
   if (bar) return bar->UpdateDuration(duration);
-  bar = InstantiateBoostBarUi(duration, "");
+  bar = InstantiateBoostBarUi(*_accelerationExample, duration, "");
   bar->object.Find<BuffHoldUi>()->SetMyProduct(ProductConfig::GetProduct(uId));
 }
 
@@ -130,7 +152,7 @@ void BuffManagerUi::AddRegeneration(const std::string& uId, float duration) {
     _boostBar->UpdateDuration(duration);
   }
   _boostBar->object.SetActive(true);
-  _uiGrid->LayOut();
+  LayOut();
 }
 
 void BuffManagerUi::TickComplete(const std::string& uId, float deltaTime) {
@@ -150,7 +172,7 @@ void BuffManagerUi::EndRegeneration() {
   _currentUId.clear();
   _boostBar->NullifyCurrentTime();
   _boostBar->object.SetActive(false);
-  _uiGrid->LayOut();
+  LayOut();
 }
 
 void BuffManagerUi::ClearAll() {
@@ -200,7 +222,7 @@ void BuffManagerUi::ShowStanceBars(const std::vector<std::string>& icons) {
     _dictionaryStateBoosts.insert(former.extract(icon));
     Ref<BoostBarUi>& bar = _dictionaryStateBoosts[icon];
     if (bar) continue;
-    bar = InstantiateBoostBarUi(BoostBarUi::endless, icon);
+    bar = InstantiateBoostBarUi(*_stanceExample, BoostBarUi::endless, icon);
     bar->object.Find<BuffHoldUi>()->SetNameIcon(icon);
   }
   for (const auto& [icon, bar] : former) DestroyBar(*bar);

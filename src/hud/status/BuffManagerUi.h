@@ -8,7 +8,6 @@
 #include "engine/core/Component.h"
 
 class BaseWeapon;
-class Grid;
 class Label;
 class PlayerBehavior;
 class Sprite;
@@ -19,10 +18,11 @@ class BoostBarUi : public Component {
   static constexpr float endless = -1;
 
   Ref<Sprite> _boostBar, _icon;
-  Ref<Label> _timer;
+  Ref<Label> _timer;    // or what it is called, without one
   float _lerpTime = 3;  // whole bars a second that the fill catches up
 
   void Init(float duration);
+  void SetName(const std::string& name);
   void SetSprite(const std::string& nameIcon);
   /// So many seconds have passed.
   void SetAmmount(float value);
@@ -51,7 +51,7 @@ class BuffManagerUi : public Component {
   Ref<BoostBarUi> _boostBar;  // the one for all regenerations
   Ref<SceneObject> _holderAccelerations;
   Ref<BoostBarUi> _accelerationExample;
-  Ref<Grid> _uiGrid;
+  Ref<BoostBarUi> _stanceExample, _namedExample;  // narrow, and with room for a name
 
   /// A bar that exists is filled again. None without an icon.
   void AddBoost(const std::string& uId, float duration, const std::string& nameIcon, bool showTimer, bool isProduct);
@@ -73,7 +73,8 @@ class BuffManagerUi : public Component {
   };
 
   void FollowMyPlayer();
-  BoostBarUi& InstantiateBoostBarUi(float duration, const std::string& nameIcon);
+  BoostBarUi& InstantiateBoostBarUi(const BoostBarUi& example, float duration, const std::string& nameIcon);
+  void LayOut();
   void DestroyBar(BoostBarUi& bar);
   void TickComplete(const std::string& uId, float deltaTime);
   void EndRegeneration();
