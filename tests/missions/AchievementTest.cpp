@@ -5,6 +5,7 @@
 #include "missions/achievements/AchievementsManager.h"
 #include "missions/achievements/DeedListener.h"
 #include "support/GameTest.h"
+#include "support/TestHud.h"
 
 namespace {
 
@@ -65,6 +66,22 @@ GAME_TEST(Achievements, AreCountedNowAndReachedInTheNextScene) {
   EXPECT_FALSE(last.named.more[0].achieved);
   EXPECT_EQ(ZAVStorage::Get<int>("duels_count"), 0);
   EXPECT_EQ(last.manager.allKillAchievements.size(), 1);
+}
+
+GAME_TEST(Achievements, PayWhenTheirWordsCanBeSeen) {
+  OpenHud();
+  Goals goals;
+  Achievement& jumps = goals.named.more[0];
+  jumps.reward = {RewardGroups::Cash, "", 500};
+  jumps.canGiveReward = true;
+  const int before = settings::CashCount();
+  WindowManager::instance->HideWindow<GameTopWindow>();  // the results have taken its place
+  goals.manager.ShowAchievementUnlokedPanel(jumps);
+  Pass(3);
+  EXPECT_EQ(settings::CashCount(), before);
+  WindowManager::instance->ShowWindow<GameTopWindow>(true);
+  Pass(3);
+  EXPECT_EQ(settings::CashCount(), before + 500);
 }
 
 GAME_TEST(Achievements, CountOnlyVictories) {

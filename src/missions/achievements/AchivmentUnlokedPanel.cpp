@@ -9,6 +9,8 @@
 #include "engine/widgets/Sprite.h"
 #include "foundation/runtime/CoroutineRunner.h"
 #include "foundation/storage/StoreTransaction.h"
+#include "hud/windows/GameInfoWindow.h"
+#include "hud/windows/GameTopWindow.h"
 #include "lobby/controllerMenu.h"
 #include "lobby/profile/LevelUI.h"
 #include "market/shop/MarketControllerUI.h"
@@ -31,9 +33,18 @@ constexpr float slideTime = 0.75f, fadeTime = 0.7f, faded = 0.01f;
 
 float Rise() { return Scenes::Active() == "Lobby" ? 400 : 200; }
 
-/// By a window, which he would look at instead.
+/// A round's results, and whatever else takes the place of the HUD.
+bool IsMatchCovered() {
+  const Ref<GameTopWindow> top = GameTopWindow::instance;
+  const Ref<GameInfoWindow> rounds = GameInfoWindow::instance;
+  return top && (!top->isInView || (rounds && rounds->holder->IsActive()));
+}
+
+/// By a window, which he would look at instead, and money would come without a word. If he leaves meanwhile, the lobby
+/// announces it.
 bool IsCovered() {
-  return LevelUpUI::IsActive() || (MarketControllerUI::instance && MarketControllerUI::instance->MarketActive()) ||
+  return IsMatchCovered() || LevelUpUI::IsActive() ||
+         (MarketControllerUI::instance && MarketControllerUI::instance->MarketActive()) ||
          (controllerMenu::thisScript && !X3AndBonusInMenu::IsLobbyFree());
 }
 
