@@ -72,9 +72,11 @@ TEXTS("Lessons") {
   text("ToHideout", "One test is left. The rest of the gang hides in those houses, and they shoot back.",
        "Осталось одно испытание. Остальная банда засела в тех домах, и эти стреляют в ответ.");
   text("ToHideoutTask", "Go to the barricade", "Идите к баррикаде");
-  text("Fight", "Here they come! Keep moving and keep firing.", "Вот они! Двигайтесь и стреляйте.");
+  text("Fight", "Here they come! In training their shots cannot hurt you. Keep firing.",
+       "Вот они! На тренировке их пули вас не ранят. Стреляйте.");
   text("FightTask", "Beat the gang", "Одолейте банду");
-  text("LastFight", "Three more, from all sides!", "Ещё трое, со всех сторон!");
+  text("LastFight", "Three more, from all sides! They cannot hurt you either: look for them.",
+       "Ещё трое, со всех сторон! Они вас тоже не ранят: ищите их.");
   text("LastFightTask", "Beat the last three", "Одолейте последних троих");
   text("Farewell", "You are ready! As my gift you have extra health in your first three rounds. See you in town.",
        "Вы готовы! Мой подарок — больше здоровья в первых трёх раундах. Увидимся в городе.");
