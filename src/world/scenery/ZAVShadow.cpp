@@ -5,6 +5,7 @@
 #include "engine/core/content/Describe.h"
 #include "engine/device/Screen.h"
 #include "engine/physics/Physics.h"
+#include "engine/picture/Camera.h"
 #include "engine/picture/renderers/Renderer.h"
 #include "engine/store/Preferences.h"
 #include "foundation/GameLayers.h"
@@ -46,7 +47,12 @@ void ZAVShadow::OnDisable() {
 }
 
 bool ZAVShadow::IsWanted() const {
-  if (Screen::QualityLevel() > 0 || _person->isDead() || (ownerRenderer && !ownerRenderer->IsActive())) return false;
+  constexpr float farthest = 50;
+  if (Screen::QualityLevel() > 0) return false;
+  if (const Ref<Camera> eye = Camera::Main();
+      eye && Distance(eye->object.Position(), _person->object.Position()) > farthest)
+    return false;
+  if (_person->isDead() || (ownerRenderer && !ownerRenderer->IsActive())) return false;
   const auto* player = dynamic_cast<const PlayerBehavior*>(_person.Get());
   return !player || (!player->CurrentCar() && !player->inWater());
 }

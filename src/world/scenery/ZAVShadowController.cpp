@@ -22,7 +22,7 @@ DESCRIBE(ZAVShadowController, Component) {
 
 namespace {
 
-constexpr float aboveGround = 0.1f, reach = 80;
+constexpr float aboveGround = 0.1f, reach = 60;
 
 /// All shadows lie below one object, in the world and not below their vehicles.
 thread_local Ref<SceneObject> shadowParent;

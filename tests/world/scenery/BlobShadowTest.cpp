@@ -21,7 +21,7 @@ void LookOn() {
   Screen::SetQualityLevel(0);
   Camera& camera = SceneObject::Create("camera").Add<Camera>();
   camera.isMain = true;
-  camera.object.SetPosition({0, 5, -60});
+  camera.object.SetPosition({0, 5, -40});
 }
 
 /// Above a plain at height 0.
