@@ -36,7 +36,9 @@ static const LayerTable table(
         {Water, Of(Car, Boat)},
         {Boat, Of(OtherPlayer, OwnPlayer, Car)},
         // The limbs of dolls pass through each other.
-        {Ragdoll, Of(Ragdoll, CarHit)},
+        {Ragdoll, Of(Ragdoll)},
+        // It moves with every step of everybody, so that it is searched for nothing else.
+        {CarHit, ~Of(Car, Boat, DontUseAim)},
         {Walker, Layers::All},
         // Widgets stand in the middle of the world, and nobody shall stumble over them.
         {Interface, Layers::All},

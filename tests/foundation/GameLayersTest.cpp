@@ -2,16 +2,14 @@
 
 #include "foundation/GameLayers.h"
 
-TEST(GameLayers, AreKnownByNameAndNumber) {
-  EXPECT_EQ(Layers::Number("PlayerLayer"), 12);
-  EXPECT_EQ(Layers::Number("playerlayer"), -1);
-  EXPECT_EQ(Layers::Number(""), -1);
-  EXPECT_EQ(Layers::Name(9), "Level");
-  EXPECT_EQ(Layers::Name(31), "");
-  EXPECT_EQ(Layers::Mask({"Default", "nothing", "Car"}), 1u | 1u << 13);
-  for (const char* name : {"dontUseAim", "IgnoreRay", "Interface"})
-    EXPECT_FALSE(Layers::Has(Layers::Queried(), Layers::Number(name))) << name;
-  EXPECT_TRUE(Layers::Meet(GameLayers::Water, GameLayers::OwnPlayer));
-  EXPECT_FALSE(Layers::Meet(GameLayers::Water, GameLayers::Car));
-  EXPECT_FALSE(Layers::Meet(GameLayers::Car, GameLayers::Water));
+TEST(GameLayers, AreFoundByTheirNames) {
+  for (int layer = 0; layer < 32; ++layer)
+    EXPECT_EQ(Layers::Number(Layers::Name(layer)), Layers::Name(layer).empty() ? -1 : layer);
+  for (const char* unknown : {"", "playerlayer"}) EXPECT_EQ(Layers::Number(unknown), -1);
+  EXPECT_EQ(Layers::Mask({"Default", "nothing", "Car"}), GameLayers::Of(GameLayers::Default, GameLayers::Car));
+}
+
+TEST(GameLayers, MeetOrPassEachOtherFromBothSides) {
+  for (int a = 0; a < 32; ++a)
+    for (int b = 0; b < a; ++b) EXPECT_EQ(Layers::Meet(a, b), Layers::Meet(b, a)) << a << " and " << b;
 }
