@@ -33,20 +33,20 @@ void Label::Describe(Fingerprint& print) const {
 std::optional<TextLayout> Label::Layout() const {
   const Ref<Font> shown = ShownFont();
   if (!shown) return std::nullopt;
-  const std::vector<Letter> letters = ReadLetters(text, color, hasMarkup);
+  TextLayout layout(ReadLetters(text, color, hasMarkup));
   const bool breaks = maxLines != 1 && overflow != Overflow::Grow;
   const auto wide = static_cast<float>(width), high = static_cast<float>(height);
-  const auto atSize = [&](float size) {
-    return TextLayout(letters, {shown.Get(), size, letterSpacing, lineSpacing}, breaks ? wide : Infinity);
+  const auto breakAtSize = [&](float size) {
+    layout.BreakLines({shown.Get(), size, letterSpacing, lineSpacing}, breaks ? wide : Infinity);
   };
-  TextLayout layout = atSize(fontSize);
+  breakAtSize(fontSize);
   if (overflow == Overflow::Shrink) {
     constexpr float smallestShare = 0.4f;  // smaller ones could not be read
     const auto fits = [&] {
       return layout.Size().x <= wide && layout.Size().y <= std::max(high, layout.style.LineHeight()) &&
              (maxLines <= 0 || std::ssize(layout.lines) <= maxLines);
     };
-    for (float share = 1; share > smallestShare && !fits(); share -= 0.05f) layout = atSize(fontSize * share);
+    for (float share = 1; share > smallestShare && !fits(); share -= 0.05f) breakAtSize(fontSize * share);
   }
   std::size_t mostLines = maxLines > 0 ? maxLines : layout.lines.size();
   if (overflow == Overflow::Cut || overflow == Overflow::Shrink)
@@ -107,6 +107,9 @@ void Label::DrawLetters(WidgetShape& shape, const TextLayout& layout, Vector2 sh
   };
   const TextStyle& style = layout.style;
   const Rect rect = LocalRect();
+  std::size_t count = 0;
+  for (const TextLayout::Line& line : layout.lines) count += line.letters.size();
+  shape.corners.reserve(shape.corners.size() + 4 * count);
   float top = rect.y + rect.height - aligned(verticalAlignment, rect.height - layout.Size().y) + shift.y;
   for (const TextLayout::Line& line : layout.lines) {
     const float baseLine = top - style.LineHeight() / 2 - (style.font->ascent - style.font->descent) / 2 * style.size;
@@ -118,11 +121,10 @@ void Label::DrawLetters(WidgetShape& shape, const TextLayout& layout, Vector2 sh
         shape.AddQuad({pen + glyph.place.x * style.size, baseLine + glyph.place.y * style.size,
                        glyph.place.width * style.size, glyph.place.height * style.size},
                       glyph.uv, color);
-        for (std::size_t i = shape.corners.size() - 4; i < shape.corners.size(); ++i) {
-          shape.corners[i].uv2 = uv2;
-          const bool isUpper = i % 4 == 1 || i % 4 == 2;
-          if (hasGradient && !own) shape.corners[i].color = color * (isUpper ? gradientTop : gradientBottom);
-        }
+        WidgetShape::Corner* const quad = &shape.corners.back() - 3;
+        for (int i = 0; i < 4; ++i) quad[i].uv2 = uv2;
+        if (hasGradient && !own)
+          for (int i = 0; i < 4; ++i) quad[i].color = color * (i % 3 ? gradientTop : gradientBottom);
       }
       pen += glyph.advance * style.size + style.letterSpacing;
     }

@@ -45,6 +45,36 @@ bool Overlap(const Rect& a, const Rect& b) {
   return a.x < b.x + b.width && b.x < a.x + a.width && a.y < b.y + b.height && b.y < a.y + a.height;
 }
 
+Rect Around(const Rect& a, const Rect& b) {
+  const float left = std::min(a.x, b.x), bottom = std::min(a.y, b.y);
+  return {left, bottom, std::max(a.x + a.width, b.x + b.width) - left,
+          std::max(a.y + a.height, b.y + b.height) - bottom};
+}
+
+/// Where widgets lie. Those that follow each other are mostly neighbours, so that a look at a heap of them is enough.
+class CoveredPlaces {
+ public:
+  void Add(const Rect& place) {
+    if (_places.size() % heapSize == 0) _heaps.push_back(place);
+    else _heaps.back() = Around(_heaps.back(), place);
+    _places.push_back(place);
+  }
+
+  bool Touch(const Rect& place) const {
+    const auto isCovered = [&](const Rect& other) { return Overlap(other, place); };
+    for (std::size_t heap = 0; heap < _heaps.size(); ++heap) {
+      const auto first = _places.begin() + heap * heapSize;
+      const auto end = _places.begin() + std::min((heap + 1) * heapSize, _places.size());
+      if (isCovered(_heaps[heap]) && std::any_of(first, end, isCovered)) return true;
+    }
+    return false;
+  }
+
+ private:
+  static constexpr std::size_t heapSize = 16;
+  std::vector<Rect> _places, _heaps;
+};
+
 /// Whether the corners are not all beyond one and the same side of it.
 bool Touches(const Rect& clip, const std::array<Vector3, 4>& corners) {
   const auto [left, right] = std::ranges::minmax(corners, {}, &Vector3::x);
@@ -205,7 +235,8 @@ void PanelLayout::Refresh() {
     Widget& widget = *listed.widget;
     isSorted &= listed.depth == widget.depth;
     const bool wasVisible = widget._isVisible;
-    hasChanged |= RefreshWidget(listed, hasViewChanged);
+    listed.hasChanged |= RefreshWidget(listed, hasViewChanged);
+    hasChanged |= listed.hasChanged;
     if (widget._isVisible != wasVisible) turned.push_back(widget);
   }
   if (!isSorted) Sort();
@@ -301,26 +332,29 @@ void PanelLayout::Place(Widget& widget, float alphaAbove) const {
 void PanelLayout::Join() {
   struct Group {
     const WidgetShape* paint;
-    std::vector<Widget*> widgets;
-    std::vector<Rect> places;
+    std::vector<const Widget*> widgets;
+    CoveredPlaces places;
+    bool hasChanged = false;
   };
   std::vector<Group> groups;
   const auto findGroup = [&](const Widget& widget) {
     for (int i = std::ssize(groups) - 1; i >= 0; --i) {
       if (groups[i].paint->IsPaintedLike(widget._shape)) return i;
-      const auto covers = [&](const Rect& place) { return Overlap(place, widget._drawn); };
-      if (std::ranges::any_of(groups[i].places, covers)) break;
+      if (groups[i].places.Touch(widget._drawn)) break;
     }
     groups.push_back({&widget._shape, {}, {}});
     return static_cast<int>(std::ssize(groups) - 1);
   };
   for (const int i : _order) {
     Widget& widget = *_listed[i].widget;
+    const bool hasChanged = std::exchange(_listed[i].hasChanged, false);
     widget._batch = -1;
     if (widget._placed.empty()) continue;
     widget._batch = findGroup(widget);
-    groups[widget._batch].widgets.push_back(&widget);
-    groups[widget._batch].places.push_back(widget._drawn);
+    Group& group = groups[widget._batch];
+    group.widgets.push_back(&widget);
+    group.places.Add(widget._drawn);
+    group.hasChanged |= hasChanged;
   }
 
   while (_batches.size() > groups.size()) DropBatch();
@@ -328,10 +362,14 @@ void PanelLayout::Join() {
     _batches.push_back({Resources::Create<Mesh>(), Resources::Create<Material>()});
   std::optional<Bounds> bounds;
   for (std::size_t i = 0; i < groups.size(); ++i) {
-    Paint(*_batches[i].material, *groups[i].paint);
-    Fill(*_batches[i].mesh, groups[i].widgets);
-    if (bounds) bounds->Include(_batches[i].mesh->bounds);
-    else bounds = _batches[i].mesh->bounds;
+    Batch& batch = _batches[i];
+    Paint(*batch.material, *groups[i].paint);
+    if (groups[i].hasChanged || groups[i].widgets != batch.widgets) {
+      batch.widgets = std::move(groups[i].widgets);
+      Fill(batch);
+    }
+    if (bounds) bounds->Include(batch.mesh->bounds);
+    else bounds = batch.mesh->bounds;
   }
   _bounds = bounds.value_or(Bounds{});
 }
@@ -348,9 +386,10 @@ void PanelLayout::Paint(Material& material, const WidgetShape& shape) {
   if (shape.mask) material.textures["_Mask"] = shape.mask;
 }
 
-void PanelLayout::Fill(Mesh& mesh, const std::vector<Widget*>& widgets) {
+void PanelLayout::Fill(const Batch& batch) {
+  Mesh& mesh = *batch.mesh;
   std::size_t count = 0;
-  for (const Widget* widget : widgets) count += widget->_placed.size();
+  for (const Widget* widget : batch.widgets) count += widget->_placed.size();
   mesh.vertices.resize(count);
   mesh.uv.resize(count);
   mesh.uv2.resize(count);
@@ -360,7 +399,7 @@ void PanelLayout::Fill(Mesh& mesh, const std::vector<Widget*>& widgets) {
   Vector2 *uv = mesh.uv.data(), *uv2 = mesh.uv2.data();
   Color* color = mesh.colors.data();
   Vector3 low = Vector3::One * Infinity, high = -low;
-  for (const Widget* widget : widgets)
+  for (const Widget* widget : batch.widgets)
     for (const Widget::PlacedCorner& corner : widget->_placed) {
       *place++ = corner.place;
       *uv++ = corner.uv;

@@ -13,6 +13,7 @@ class PanelLayout {
   struct Batch {
     Ref<Mesh> mesh;
     Ref<Material> material;
+    std::vector<const Widget*> widgets{};  // that the mesh was made of
   };
 
   explicit PanelLayout(Panel& panel) : _panel(panel) {}
@@ -41,6 +42,7 @@ class PanelLayout {
     Ref<Widget> widget;
     int above;  // the widget whose alpha counts here, or -1
     int depth;
+    bool hasChanged = true;  // since its batch was filled
   };
 
   static void TakeMoves();
@@ -52,7 +54,7 @@ class PanelLayout {
   void Place(Widget& widget, float alphaAbove) const;
   void Join();
   static void Paint(Material& material, const WidgetShape& shape);
-  static void Fill(Mesh& mesh, const std::vector<Widget*>& widgets);
+  static void Fill(const Batch& batch);
   void DropBatch();
 
   Panel& _panel;

@@ -20,7 +20,7 @@ std::optional<Color> ReadColor(std::string_view digits) {
 
 std::vector<Letter> ReadLetters(std::string_view text, const Color& color, bool hasMarkup) {
   std::vector<Letter> letters;
-  letters.reserve(text.size());
+  letters.reserve(text.size() + 1);
   std::vector<Color> colors;  // opened and not ended yet
   while (!text.empty()) {
     const std::size_t end = hasMarkup && text[0] == '[' ? text.find(']') : std::string_view::npos;
@@ -42,38 +42,37 @@ std::vector<Letter> ReadLetters(std::string_view text, const Color& color, bool 
 float TextStyle::Advance(char32_t character) const { return font->GlyphOf(character).advance * size + letterSpacing; }
 float TextStyle::LineHeight() const { return font->lineHeight * size + lineSpacing; }
 
-TextLayout::TextLayout(std::span<const Letter> letters, const TextStyle& style, float widthLimit) : style(style) {
-  for (bool isLast = false; !isLast;) {
-    const auto end = std::ranges::find(letters, U'\n', &Letter::character);
-    isLast = end == letters.end();
-    std::span<const Letter> paragraph(letters.begin(), end);
+TextLayout::TextLayout(std::vector<Letter> letters) : _letters(std::move(letters)) {
+  _letters.push_back({U'\n', {}});  // so that each line has an end, where its dots find room
+}
+
+void TextLayout::BreakLines(const TextStyle& ofLetters, float widthLimit) {
+  style = ofLetters;
+  lines.clear();
+  for (auto begin = _letters.begin(); begin != _letters.end();) {
+    const auto end = std::ranges::find(begin, _letters.end(), U'\n', &Letter::character);
+    std::span<Letter> paragraph(begin, end);
     do {
-      const std::size_t count = Fitting(paragraph, widthLimit);
-      Add(paragraph.first(count));
-      paragraph = paragraph.subspan(count);
+      lines.push_back(FirstLine(paragraph, widthLimit));
+      paragraph = paragraph.subspan(lines.back().letters.size());
     } while (!paragraph.empty());
-    if (!isLast) letters = {end + 1, letters.end()};
+    begin = end + 1;
   }
 }
 
-std::size_t TextLayout::Fitting(std::span<const Letter> letters, float widthLimit) const {
-  float width = 0;
-  std::size_t afterSpace = 0;
+TextLayout::Line TextLayout::FirstLine(std::span<Letter> letters, float widthLimit) const {
+  float width = 0, inked = 0;
+  Line untilSpace;
   for (std::size_t i = 0; i < letters.size(); ++i) {
     width += style.Advance(letters[i].character);
-    if (letters[i].character == ' ') afterSpace = i + 1;
-    else if (width > widthLimit && i > 0) return afterSpace > 0 ? afterSpace : i;
+    if (letters[i].character == ' ') {
+      untilSpace = {letters.first(i + 1), inked};
+      continue;
+    }
+    if (width > widthLimit && i > 0) return untilSpace.letters.empty() ? Line{letters.first(i), inked} : untilSpace;
+    inked = width;
   }
-  return letters.size();
-}
-
-void TextLayout::Add(std::span<const Letter> letters) {
-  float width = 0, inked = 0;
-  for (const Letter& letter : letters) {
-    width += style.Advance(letter.character);
-    if (letter.character != ' ') inked = width;
-  }
-  lines.push_back({{letters.begin(), letters.end()}, inked});
+  return {letters, inked};
 }
 
 Vector2 TextLayout::Size() const {
@@ -91,9 +90,10 @@ void TextLayout::Cut(std::size_t mostLines, float widthLimit) {
     const Color color = line.letters.empty() ? Color() : line.letters.back().color;
     while (!line.letters.empty() && line.width + style.Advance(dots) > widthLimit) {
       line.width -= style.Advance(line.letters.back().character);
-      line.letters.pop_back();
+      line.letters = line.letters.first(line.letters.size() - 1);
     }
-    line.letters.push_back({dots, color});
+    line.letters = {line.letters.data(), line.letters.size() + 1};
+    line.letters.back() = {dots, color};
     line.width += style.Advance(dots);
   }
 }

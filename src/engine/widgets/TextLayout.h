@@ -19,8 +19,8 @@ struct Letter {
 std::vector<Letter> ReadLetters(std::string_view text, const Color& color, bool hasMarkup);
 
 struct TextStyle {
-  const Font* font;
-  float size;
+  const Font* font = nullptr;
+  float size = 0;
   float letterSpacing = 0;
   float lineSpacing = 0;
 
@@ -32,21 +32,26 @@ struct TextStyle {
 class TextLayout {
  public:
   struct Line {
-    std::vector<Letter> letters;
-    float width = 0;  // without spaces at the end
+    std::span<Letter> letters;  // of the layout
+    float width = 0;            // without spaces at the end
   };
 
-  /// Breaks lines at spaces, and inside of a word that is longer than a line.
-  TextLayout(std::span<const Letter> letters, const TextStyle& style, float widthLimit);
+  explicit TextLayout(std::vector<Letter> letters);
+  TextLayout(TextLayout&&) = default;
 
   std::vector<Line> lines;
   TextStyle style;
 
+  /// At spaces, and inside of a word that is longer than a line.
+  void BreakLines(const TextStyle& ofLetters, float widthLimit);
+
   Vector2 Size() const;
-  /// Leaves out what lies beyond, and puts dots in its place.
+  /// Leaves out what lies beyond, and puts dots in its place. The last thing to do with a layout.
   void Cut(std::size_t mostLines, float widthLimit);
 
  private:
-  std::size_t Fitting(std::span<const Letter> letters, float widthLimit) const;
-  void Add(std::span<const Letter> letters);
+  /// What of a paragraph fits into one.
+  Line FirstLine(std::span<Letter> letters, float widthLimit) const;
+
+  std::vector<Letter> _letters;
 };
