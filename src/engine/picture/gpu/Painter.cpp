@@ -112,9 +112,7 @@ Painter::Painter()
     : _vertexArray(glGenVertexArrays, glDeleteVertexArrays),
       _view(glGenBuffers, glDeleteBuffers),
       _instances(glGenBuffers, glDeleteBuffers),
-      _white(glGenTextures, glDeleteTextures),
-      _shadows(shadowMapSize),
-      _stillShadows(stillShadowMapSize) {
+      _white(glGenTextures, glDeleteTextures) {
   _shadowProgram = Link("Shadow", ShaderSource::Shadow());
   _skyProgram = Link("Sky", ShaderSource::Sky());
   _throughWallsProgram = Link("ThroughWalls", ShaderSource::ThroughWalls());
@@ -217,15 +215,17 @@ void Painter::DrawFromSun(DrawList& list, const Matrix& worldToClip, int mapSize
 }
 
 void Painter::DrawStillShadows(DrawList& list, const Matrix& worldToClip) {
-  glBindFramebuffer(GL_FRAMEBUFFER, _stillShadows.frame);
+  if (!_stillShadows) _stillShadows.emplace(stillShadowMapSize);
+  glBindFramebuffer(GL_FRAMEBUFFER, _stillShadows->frame);
   glDepthMask(GL_TRUE);
   glClear(GL_DEPTH_BUFFER_BIT);
   DrawFromSun(list, worldToClip, stillShadowMapSize);
 }
 
 void Painter::DrawShadows(DrawList& list, const Matrix& worldToClip, int column, int row) {
-  glBindFramebuffer(GL_FRAMEBUFFER, _shadows.frame);
-  glBindFramebuffer(GL_READ_FRAMEBUFFER, _stillShadows.frame);
+  if (!_shadows) _shadows.emplace(shadowMapSize);
+  glBindFramebuffer(GL_FRAMEBUFFER, _shadows->frame);
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, _stillShadows->frame);
   glDepthMask(GL_TRUE);
   glBlitFramebuffer(column, row, column + shadowMapSize, row + shadowMapSize, 0, 0, shadowMapSize, shadowMapSize,
                     GL_DEPTH_BUFFER_BIT, GL_NEAREST);
@@ -276,7 +276,7 @@ void Painter::Draw(DrawList& list, const Camera& camera, const Sight& sight) {
   glEnable(GL_DEPTH_TEST);
   glClear(GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT | (camera.clearsColor && !hasSky ? GL_COLOR_BUFFER_BIT : 0));
   glActiveTexture(GL_TEXTURE0 + shadowMapUnit);
-  glBindTexture(GL_TEXTURE_2D, _shadows.texture);
+  glBindTexture(GL_TEXTURE_2D, _shadows ? _shadows->texture : GLuint());
   glActiveTexture(GL_TEXTURE0 + cloudPatternUnit);
   glBindTexture(GL_TEXTURE_2D, hasClouds ? GpuTexture::Of(*clouds.pattern) : GLuint(_white));
 

@@ -86,8 +86,8 @@ class Painter final : public ScreenImages {
 
   std::map<std::pair<const Shader*, uint64_t>, Program> _programs;  // by shader and variant
   GpuObject _vertexArray, _view, _instances, _white;
-  ShadowMap _shadows, _stillShadows;
-  std::array<std::optional<ScreenImage>, 3> _images;  // by name; made when first needed
+  std::optional<ShadowMap> _shadows, _stillShadows;   // made when first needed
+  std::array<std::optional<ScreenImage>, 3> _images;  // by name, like those
   GLuint _shadowProgram, _skyProgram, _throughWallsProgram;
   Matrix _worldToShadow;
   std::optional<Frustum> _shadowed;  // what the shadows' map covers, from the sky to the ground; none without one

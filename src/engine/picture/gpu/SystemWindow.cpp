@@ -30,17 +30,14 @@ class SystemWindow final : public PictureWindow {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
-    for (const int samples : {4, 0}) {  // smoothed edges where the device can
-      SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples > 0);
-      SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples);
-      _window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
-                                 SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-      if (_window) _context = SDL_GL_CreateContext(_window);
-      if (_context && (samples == 0 || !IsDrawnByProcessor())) break;
-      if (_context) SDL_GL_DeleteContext(std::exchange(_context, nullptr));
-      if (_window) SDL_DestroyWindow(_window);
+    // Smoothed edges where a graphics chip draws them. The plain window comes first: throwing one away costs a
+    // processor that draws by itself a quarter of the start.
+    if (Create(title, width, height, 0) && !IsDrawnByProcessor()) {
+      Close();
+      if (!Create(title, width, height, 4)) Create(title, width, height, 0);
     }
     Check(_context);
+    SDL_ShowWindow(_window);
     SDL_GL_SetSwapInterval(1);
     SetFullScreen(Preferences::Int(fullScreenKey) != 0);
     SDL_StopTextInput();
@@ -48,8 +45,7 @@ class SystemWindow final : public PictureWindow {
   }
 
   ~SystemWindow() override {
-    SDL_GL_DeleteContext(_context);
-    SDL_DestroyWindow(_window);
+    Close();
     SDL_Quit();
   }
 
@@ -62,6 +58,22 @@ class SystemWindow final : public PictureWindow {
   void Present() override { SDL_GL_SwapWindow(_window); }
 
  private:
+  /// Hidden, as it may not stay. Says whether it can be drawn into.
+  bool Create(const std::string& title, int width, int height, int samples) {
+    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples > 0);
+    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples);
+    _window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                               SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_HIDDEN);
+    if (_window) _context = SDL_GL_CreateContext(_window);
+    if (!_context) Close();
+    return _context;
+  }
+
+  void Close() {
+    if (_context) SDL_GL_DeleteContext(std::exchange(_context, nullptr));
+    if (_window) SDL_DestroyWindow(std::exchange(_window, nullptr));
+  }
+
   static bool IsDrawnByProcessor() {
     const auto* renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
     return renderer && std::string_view(renderer).starts_with("llvmpipe");
