@@ -107,9 +107,9 @@ void ParkCars() {
     // Those of a model look alike, and are drawn together.
     return AddParkedCar(CarModels()[model].id, place, turn, model).object;
   };
-  std::vector<Ref<SceneObject>> row;
-  for (const float z : {-52.0f, -42.0f, -24.0f}) row.emplace_back(park({CityPlan::Street(5) - aside, 0, z}, 180));
-  AddCarMarker({CityPlan::Street(5) - aside, 0, -38}, {14, 3, 40}, row);
+  std::vector<Ref<SceneObject>> atPlaza;
+  for (const float z : {-52.0f, -42.0f, -24.0f}) atPlaza.emplace_back(park({CityPlan::Street(5) - aside, 0, z}, 180));
+  AddCarMarker({CityPlan::Street(5) - aside, 0, -38}, {14, 3, 40}, atPlaza);
   for (int row = 0; row < CityPlan::blocks; ++row)
     for (int street = 1 - row % 2; street < CityPlan::blocks; street += 2)
       park({CityPlan::Street(street) + aside, 0, CityPlan::Street(row) + 26}, 0);
