@@ -22,19 +22,19 @@ const std::vector<Poster>& Posters() {
        "pvp1_island",
        {1.2f, 1.5f, -23.5f},
        -3,
-       {{"Cards/shablon_01", {-2.3f, -1.95f, 4.2f}, 160},
+       {{"Cards/shablon_01", {-2.1f, -1.95f, 4.2f}, 160},
         {"Cards/shablon_07", {0.9f, -1.9f, 6}, 175},
-        {"Cards/shablon_05", {2.6f, -1.95f, 4.4f}, 200}}},
+        {"Cards/shablon_05", {2.05f, -1.95f, 4.4f}, 200}}},
       {"street",
        "mech1_avenue",
        {24, 1.9f, -34},
        0,
-       {{"Cards/shablon_02", {-2.4f, -1.9f, 4.2f}, 160}, {"ShopGuns/_car_muscle_Race", {2.3f, -1.9f, 7.4f}, 215}}},
+       {{"Cards/shablon_02", {-2.05f, -1.9f, 4.2f}, 160}, {"ShopGuns/_car_muscle_Race", {2.3f, -1.9f, 7.4f}, 215}}},
       {"port",
        "pvp6_port",
        {-19, 2, -48},
        22,
-       {{"Cards/shablon_08", {-2.4f, -2, 4.4f}, 160}, {"ShopGuns/Titanic_02", {3.5f, -2, 10.5f}, 200}}}};
+       {{"Cards/shablon_08", {-2.1f, -2, 4.4f}, 160}, {"ShopGuns/Titanic_02", {3.5f, -2, 10.5f}, 200}}}};
   return posters;
 }
 
