@@ -47,6 +47,17 @@ GAME_TEST(Loadout, EachLifeRefillsWeaponsButNeverGrenades) {
   EXPECT_EQ(settings::GetConsumableCount("grenade"), 22);
 }
 
+GAME_TEST(Loadout, AWeaponThatTakesASlotIsThereFromTheNextLifeOn) {
+  Loadout he;
+  DeathMatchEquipManager::Instance().isHisOwn = true;
+  const Ref<Product> gift = Item("shotgun")->Prototype;
+  gift->Equip();
+  ProductConfig::EquipProduct(SlotType::FirstWeapon, gift);
+  he.NewLife();
+  EXPECT_EQ(he.inventory->GetFirstItem(StorageType::firstWeapon)->Id, "shotgun");
+  EXPECT_EQ(he.inventory->GetFirstItem(StorageType::secondWeapon)->Id, "pistol");
+}
+
 GAME_TEST(Loadout, AfterAGrenadeTheNextHasToWaitUnlessItWasTheLast) {
   Loadout he;
   DeathMatchGrenadeCooldown& cooldown = InventoryController::instance->grenadeCooldown;

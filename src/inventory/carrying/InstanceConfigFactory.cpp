@@ -104,8 +104,10 @@ void InstanceConfigFactory::StartInitialisation(TypeGame typeGame, PlayerInvento
   if (typeGame == TypeGame::TestScene)
     for (const auto kind : {WeaponAmmoType::pistol, WeaponAmmoType::shotgun, WeaponAmmoType::rifle})
       inventory.AddItem(StorageType::stored, ProductItemConverter::GetItemAmmo(kind, 20000));
-  if (Any(typeGame & LoadoutGames))
-    HandOverLoadout(inventory, typeGame == TypeGame::Tutorial ? ItemList() : OwnedLoadout());
+  if (!Any(typeGame & LoadoutGames)) return;
+  const bool isTaught = typeGame == TypeGame::Tutorial;  // with weapons of its own
+  HandOverLoadout(inventory, isTaught ? ItemList() : OwnedLoadout());
+  DeathMatchEquipManager::Instance().isHisOwn = !isTaught;
 }
 
 void ClothesEquiper::Equip(PlayerInventory& inventory) {

@@ -52,10 +52,20 @@ void DeathMatchEquipManager::ReequipItems() {
   const ItemPtr& selected = _playerInventory->SelectedWeapon();
   const std::string lastWeaponId = selected ? selected->Id : "";
   UnequipAllSlots();
+  if (isHisOwn) AddNewWeapons();
   for (const ItemPtr& item : equipItems) EquipItem(item);
   if (equipItems.empty()) InventoryController::instance->EquipWeapon(nullptr);
   SelectLastWeapon(lastWeaponId);
   isEquipItems = _hasSupplies = true;
+}
+
+/// Such as the gift of a new level, which has taken the slot of another.
+void DeathMatchEquipManager::AddNewWeapons() {
+  for (const Ref<Product>& product : ProductConfig::GetListEquipedProduct()) {
+    const auto isIt = [&](const ItemPtr& item) { return item->Prototype == product; };
+    if (!dynamic_cast<const ProductWeapon*>(product.Get()) || std::ranges::any_of(equipItems, isIt)) continue;
+    if (const ItemPtr weapon = ProductItemConverter::ProductToItem(product)) equipItems.push_back(weapon);
+  }
 }
 
 void DeathMatchEquipManager::EquipArmor() {

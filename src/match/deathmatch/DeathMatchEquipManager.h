@@ -22,6 +22,7 @@ class DeathMatchEquipManager : public Object {
   static void DropInstance();
 
   std::vector<std::shared_ptr<ItemBase>> equipItems;
+  bool isHisOwn = false;      // what comes into his slots during the match belongs to it, too
   bool isEquipItems = false;  // since he died last
 
   void SetPlayerInventory(PlayerInventory& inventory);
@@ -46,6 +47,7 @@ class DeathMatchEquipManager : public Object {
 
  private:
   virtual void ActionOnDestroy() { DropInstance(); }
+  void AddNewWeapons();
   bool EquipWeapon(const std::shared_ptr<ItemWeapon>& weapon);
   void EquipSupply(const std::shared_ptr<ItemBase>& item);
   void PutAlone(StorageType storage, const std::shared_ptr<ItemBase>& item);
