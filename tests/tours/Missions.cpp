@@ -44,7 +44,7 @@ TOUR(Missions) {
   ada.Kill();  // paid and marked as done at once
   ada.Restart();
   constexpr int firstJob = 500;  // the achievement
-  EXPECT_EQ(earned(), 200 + firstJob);
+  ada.WaitUntil("the achievement is paid, too", [=] { return settings::CashCount() == cash + 200 + firstJob; });
 
   TakeJobOf(ada, "Mia");
   WalkThroughStreets(ada, ada.Ask(NextGate));
