@@ -114,9 +114,15 @@ void AddQualities(const Area& line) {
 /// Those of the plainest picture.
 void AddShadowSwitch(const Area& line) {
   btnShowShadow& shadows = line.Add("shadows").Add<btnShowShadow>();
-  const Area room = Area(shadows.object, line.Size()).Columns(3)[0];
-  shadows.ButtonEnabled = Bind(AddButton(room, Option("On"), ButtonLook::Good), shadows, "OnClickDisabled").object;
-  shadows.ButtonDisabled = Bind(AddButton(room, Option("Off")), shadows, "OnClickEnable").object;
+  const Area room = Area(shadows.object, line.Size()).CutLeft(72);
+  const auto add = [&](bool isOn, const char* operation) {
+    const Choice face = AddToggle(room, "");  // its name stands at the left
+    Off(face.label);
+    face.Show(isOn);
+    return Ref(Bind(face.button, shadows, operation).object);
+  };
+  shadows.ButtonEnabled = add(true, "OnClickDisabled");
+  shadows.ButtonDisabled = add(false, "OnClickEnable");
 }
 
 void AddWelcome(const Area& area) {

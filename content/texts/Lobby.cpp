@@ -118,8 +118,6 @@ TEXTS("Options") {
   text("Mid", "Medium", "Среднее");
   text("High", "High", "Высокое");
   text("Shadows", "Simple shadows", "Простые тени");
-  text("On", "On", "Включены");
-  text("Off", "Off", "Выключены");
   text("FrameRate", "Frames per second", "Кадров в секунду");
   text("Privacy", "Privacy policy", "Ваши данные");
   text("Welcome", "First steps", "С чего начать");
