@@ -165,7 +165,6 @@ ZombiePlayerInfoUI& AddSurvival(SceneObject& root) {
   info._containerHumanKills = bitten.parent;
   info._humanKills = AddHudLabel(bitten.CutLeft(32, 0), "");
   info._zombieKills = AddHudLabel(bitten.CutRight(32, 0), "");
-  AddIcon(bitten.Inset(2), "skull", Palette::Green);
   return info;
 }
 

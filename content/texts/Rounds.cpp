@@ -3,8 +3,8 @@
 TEXTS("Match") {
   text("TrainingGroup", "Group {0} is coming", "Группа {0} идёт к вам");
   text("PlayersToStart", "{0} more needed to start", "Нужно {0} человек до старта");
-  text("RetakeFlag", "retake the flag", "отбей флаг");
-  text("HoldFlag", "hold the flag", "удержи флаг");
+  text("RetakeFlag", "Retake the flag", "Отбейте флаг");
+  text("HoldFlag", "Hold the flag", "Удержите флаг");
   text("OnePoint", "Take the flag: it scores while you hold it", "Захватите флаг: пока он ваш, идут очки");
   text("AllPoints", "Take all flags: together they score", "Захватите все флаги: вместе они дают очки");
   text("Flags", "Take the flags: each scores while you hold it", "Захватите флаги: каждый даёт очки, пока он ваш");

@@ -18,8 +18,16 @@ static void Fill(const std::vector<Ref<Sprite>>& row, const CritterraIcons::Name
   }
 }
 
+/// With a dot for each that is still missing.
+static void FillSide(const std::vector<Ref<Sprite>>& row, CritterraIcons::Names names) {
+  const size_t count = names.size();
+  names.resize(row.size(), "dot");
+  Fill(row, names);
+  for (size_t i = 0; i < row.size(); ++i) row[i]->color.a = i < count ? 1 : 0.3f;
+}
+
 void CritterraIcons::Show(const Names& ofOurs, const Names& ofOnScene, const Names& ofTheirs) {
-  Fill(ours, ofOurs);
+  FillSide(ours, ofOurs);
   Fill(onScene, ofOnScene);
-  Fill(theirs, ofTheirs);
+  FillSide(theirs, ofTheirs);
 }
