@@ -44,7 +44,6 @@ void BoostBarUi::Init(float duration) {
   _desiredAmmount = _boostBar->fillAmount = 1;
   _currentTime = 0;
   _timer->object.SetActive(duration != endless);
-  if (duration == endless) _icon->object.SetLocalPosition({});  // it has the badge to itself
 }
 
 void BoostBarUi::SetName(const std::string& name) {
