@@ -141,7 +141,8 @@ void FurnishKerb(const Lot& edge, const StreetStyle& style, bool hasStop) {
   for (const Lot& place : edge.Row(2, 18)) style.between(place);
   for (const Lot& place : edge.Row(2, 11.4f))
     if (place.Chance(2) % 3) place.Frail(place.Pick(style.finds, 3));
-  if (edge.Chance() % 2) edge.At({-21.2f, 0, 0}).Frail(Bin);
+  // Who crouches gets past both a lamp and what stands beside it.
+  if (edge.Chance() % 2) edge.At({-21.8f, 0, 0}).Frail(Bin);
   else edge.At({21.5f, 0, 0}).Frail(Hydrant);
   if (!style.isBusy) return;
   edge.At({-25.4f, 0, 0}).Frail(TrafficLight);
