@@ -75,7 +75,7 @@ struct Mode {
                                .expFactorLose = 0.75f};
   FirstWinConfig::WinParameters firstWin;  // of a day. Without one, the day's first match pays twice
 
-  Streaks streaks = Streaks::None;
+  Streaks streaks = Streaks::None;  // and then kills score nothing
   bool hasArenaChests = false;
   bool hasLeaders = false;  // a page among the lobby's leaders
   StatisticsTab statistics;

@@ -16,8 +16,7 @@ inline constexpr TypeGame Deathmatches = TypeGame::deathmath | TypeGame::TDM;
 inline constexpr TypeGame FreeForAlls = TypeGame::deathmath | TypeGame::MechdropV2;
 inline constexpr TypeGame TeamBattles = TypeGame::TDM | TypeGame::WalkingRobots | TypeGame::tanks | TypeGame::SkyBlock |
                                         TypeGame::Critterra | TypeGame::Boostball | TypeGame::CopsAndRobbers;
-inline constexpr TypeGame Shootouts =
-    Deathmatches | TypeGame::Zombie | TypeGame::MechdropV2;  // rounds on foot, by the clock
+inline constexpr TypeGame Shootouts = FreeForAlls | TypeGame::TDM | TypeGame::Zombie;  // rounds on foot, by the clock
 inline constexpr TypeGame Clocked = Shootouts | TeamBattles;
 inline constexpr TypeGame Royale = TypeGame::Brawlfields | TypeGame::TestScene;  // players find all that they have
 inline constexpr TypeGame Armoured = TypeGame::tanks | TypeGame::WalkingRobots;  // a machine fights for its driver

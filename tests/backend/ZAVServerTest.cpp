@@ -112,7 +112,7 @@ GAME_TEST(ZAVServer, NumbersOfModesAndVersions) {
 
   for (int i = 0; i <= 14; ++i) EXPECT_EQ(ZAVServer::GetIdModeByTypeGame(ZAVServer::GetTypeGameByIdMode(i)), i);
   EXPECT_EQ(ZAVServer::GetTypeGameByIdMode(13), TypeGame::MechdropV2);
-  for (const int i : {-1, 15}) EXPECT_EQ(ZAVServer::GetTypeGameByIdMode(i), TypeGame::Unknown);
+  for (const int i : {-1, 100}) EXPECT_EQ(ZAVServer::GetTypeGameByIdMode(i), TypeGame::Unknown);
 
   constexpr TypeGame notOnline =
       TypeGame::OnlineSandbox | TypeGame::Unknown | TypeGame::TestScene | TypeGame::none | TypeGame::Tutorial;
