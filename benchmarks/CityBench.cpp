@@ -1,7 +1,5 @@
 #include <malloc.h>
 
-#include <fstream>
-
 #include "benchmarks/Visit.h"
 #include "content/scenes/city/Plan.h"
 #include "engine/navigation/Pathfinder.h"
@@ -28,17 +26,6 @@ double MegabytesAfterCrossings(int count) {
   for (int i = 0; i < count; ++i) CrossTheCity();
   const struct mallinfo2 heap = mallinfo2();
   return static_cast<double>(heap.uordblks + heap.hblkhd) / 1e6;
-}
-
-/// What the whole program holds, with what the processor needs for drawing, but without files, which the system can
-/// drop and read again.
-double OwnMegabytes() {
-  std::ifstream status("/proc/self/status");
-  std::string word;
-  while (status >> word && word != "RssAnon:") continue;
-  double kilobytes = 0;
-  if (!(status >> kilobytes)) throw std::runtime_error("the system does not tell how much memory is used");
-  return kilobytes / 1000;
 }
 
 }  // namespace

@@ -51,7 +51,7 @@ BENCH("the land from the plane", "draw calls", 300) {
   return Picture::DrawCalls();
 }
 
-BENCH("a frame of the battle royale with 30 players, 500 chests and the zone, without drawing", "ms", 3) {
+BENCH("a frame of the battle royale with 30 players, 500 chests and the zone, without drawing", "ms", 1) {
   StandInTheMap(land);
   AddPlayers(30);
   ChestController& chests = *ChestController::instance;

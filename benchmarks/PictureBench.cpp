@@ -82,6 +82,25 @@ BENCH("the same picture", "draw calls", 150) {
   return Picture::DrawCalls();
 }
 
+/// One of the system where there is a display.
+std::unique_ptr<PictureWindow> ShowABox() {
+  auto window = std::getenv("DISPLAY") ? PictureWindow::Open("A box", 1280, 720) : PictureWindow::Offscreen(1280, 720);
+  Open("box", [] {
+    AddBox(SceneObject::Create("level"), Resources::Create<Material>(), {}, Vector3::One);
+    AddCamera({2, 2, -4}, {});
+  });
+  window->Pixel(0, 0);  // waits for the picture
+  return window;
+}
+
+BENCH("a program's first picture, of a box", "ms", 280) {
+  return MillisecondsOnce([] { ShowABox(); });
+}
+BENCH("memory of a program with a box in its window", "MB", 55) {
+  const auto window = ShowABox();
+  return OwnMegabytes();
+}
+
 void BuildCity() {
   SceneObject& level = SceneObject::Create("level");
   const Ref<Material> plain = Resources::Create<Material>();

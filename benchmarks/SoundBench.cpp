@@ -17,7 +17,7 @@
 #include "world/audio/BackgroundSoundManager.h"
 #include "world/audio/SceneMusicManager.h"
 
-/// What one player hears, as the sound hardware would get it. Levels may lie 2 dB beside their goals.
+/// What one player hears, as the sound hardware would get it.
 namespace {
 
 struct Heard {

@@ -68,7 +68,7 @@ BENCH("frame with 1,000 widgets on screen, nothing changed", "ms", 0.04) {
   return Milliseconds([] { Frame::Step(0); });
 }
 
-BENCH("frame with 1,000 widgets on screen, all texts changed", "ms", 0.4) {
+BENCH("frame with 1,000 widgets on screen, all texts changed", "ms", 0.26) {
   const auto cards = FillScreen();
   int count = 0;
   return Milliseconds([&] {

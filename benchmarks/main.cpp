@@ -1,10 +1,13 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <cmath>
 #include <cstdio>
 #include <cstring>
 #include <ctime>
 #include <exception>
+#include <fstream>
+#include <string_view>
 #include <vector>
 
 #include "benchmarks/Bench.h"
@@ -37,6 +40,13 @@ Bench::Bench(const char* name, const char* unit, double goal, double (*measure)(
   firstBench = this;
 }
 
+bool Bench::IsMetBy(double value) const {
+  const std::string_view measure = unit;
+  if (measure.starts_with("at least")) return value >= goal;
+  if (measure == "LUFS") return std::abs(value - goal) <= 2;  // neither too loud nor too quiet
+  return value <= goal;
+}
+
 double MillisecondsOnce(const std::function<void()>& run) {
   const double start = WorkTime();
   run();
@@ -58,20 +68,30 @@ double Ratio(const std::function<void()>& run, const std::function<void()>& refe
   return best / referenceBest;
 }
 
-/// Prints the row, and says whether it could be measured.
+double OwnMegabytes() {
+  std::ifstream status("/proc/self/status");
+  std::string word;
+  while (status >> word && word != "RssAnon:") continue;
+  double kilobytes = 0;
+  if (!(status >> kilobytes)) throw std::runtime_error("the system does not tell how much memory is used");
+  return kilobytes / 1000;
+}
+
+/// Prints the row, and says whether it could be measured and meets its goal.
 static bool Measure(const Bench& bench) {
   try {
     double value = 0;
     Client().Run([&] { value = bench.measure(); });
-    std::printf("%-90s %12.3f %12g %s\n", bench.name, value, bench.goal, bench.unit);
-    return true;
+    const bool isMet = bench.IsMetBy(value);
+    std::printf("%-90s %12.3f %12g %s%s\n", bench.name, value, bench.goal, bench.unit, isMet ? "" : "  MISSED");
+    return isMet;
   } catch (const std::exception& failure) {
     std::printf("%-90s failed: %s\n", bench.name, failure.what());
     return false;
   }
 }
 
-/// bench [WORD]: all rows, or those whose name holds the word.
+/// bench [WORD]: all rows, or those whose name holds the word. Ends with an error where a goal is missed.
 int main(int argc, char** argv) {
   std::vector<const Bench*> benches;
   for (const Bench* bench = firstBench; bench; bench = bench->next)
