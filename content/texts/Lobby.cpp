@@ -43,7 +43,7 @@ TEXTS("Lobby") {
   text("LinkLost", "Your connection was gone for too long to go on with the match.",
        "Связи не было слишком долго, чтобы продолжать бой.");
   text("MatchIsOver", "The match has ended while your connection was gone.", "Бой закончился, пока не было связи.");
-  text("PaidForLost", "What you did in it brings you {0} in cash.", "За сделанное в нём вы получаете наличные: {0}.");
+  text("PaidForLost", "The match brings you {0} in cash.", "Бой принёс вам наличные: {0}.");
   text("RoomFull", "This room is full. Please, try another room!", "Эта комната заполнена. Попробуйте другую!");
 }
 

@@ -37,7 +37,7 @@ void GameController::exitToMenu() {
 }
 
 void GameController::stopRecconect() {
-  if (NetworkSession::instance) NetworkSession::instance->LeaveRoom(true);
+  if (NetworkSession::instance) NetworkSession::instance->StopComingBack();
 }
 
 void GameController::exitAfterDisconect() {

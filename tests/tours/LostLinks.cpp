@@ -26,6 +26,7 @@ TOUR(LostLinks) {
     cash.push_back(player.Ask(Cash));
     player.CutLink();
   }
+  ada.Tap("Hud/ToLobby");  // she does not wait
   for (int i = 0; Player player : {ada, bob}) {
     player.WaitUntil("he is in the lobby", [] { return Scenes::Active() == "Lobby"; }, 60);
     tour.Wait(1);

@@ -105,8 +105,10 @@ int LocalRound::PayForLost(double moment) {
   constexpr int anyPlaceButTheFirst = 2;
   const Ref<RoomTimer>& timer = RoomTimer::instance;
   const GameRoundStatistic& round = GameRoundStatistic::Instance();
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   const bool hasFought = round.KillPerRound > 0 || round.DamagePerRound > 0 || round.DeathsPerRound > 0;
-  if (!timer || !timer->TimerIsStarted() || timer->tmpBlocked || !hasFought) return 0;
+  const bool hasPlayed = hasFought || (me && (me->Points() > 0 || me->RoundScore() > 0));
+  if (!timer || !timer->TimerIsStarted() || timer->tmpBlocked || !hasPlayed) return 0;
   timer->tmpBlocked = true;
   timer->FixEarnedShare(moment);
   const int before = settings::CashCount();

@@ -1,5 +1,7 @@
 #include "modes/royale/BrawlfieldsController.h"
 
+#include <algorithm>
+
 #include "backend/config/JSONManager.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/camera/TPSCamera.h"
@@ -63,6 +65,11 @@ void BrawlfieldsController::Wake() {
   GameTypeRulesController::OnInitRule.Add(this, &BrawlfieldsController::SetGameTypeRuleSettings);
   NetworkSession::OnChangeMaster.Add(this, [this](NetPlayer&) { TellStart(); });
   NetworkSession::OnCreateAllPlayer.Add(this, &BrawlfieldsController::CatchUp);
+  Network::roomJoined.Add(this, [this] {  // else his former self still stands there
+    _wasGivenUp = std::ranges::none_of(Room::Players(), [](const Ref<NetPlayer>& player) {
+      return !player->IsMe() && player->UserId() == NetPlayer::Me().UserId();
+    });
+  });
   PlayerBehavior::OnDead.Add(this, [this](PlayerBehavior& player) {
     if (&player != PlayerBehavior::MyPlayer().Get()) _hasSomebodyDied = true;
   });

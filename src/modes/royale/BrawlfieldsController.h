@@ -78,5 +78,6 @@ class BrawlfieldsController : public CheckTimerBaseController {
   std::optional<double> _tickingSince;  // the same; in the test scene, where nobody counts down, that of its own start
   int timeStartGame = 0;                // by the server's clock
   bool _isPaid = false;
+  bool _wasGivenUp = false;       // by the room server, while his link was broken
   bool _hasSomebodyDied = false;  // beside the one who plays here
 };

@@ -48,7 +48,7 @@ void BrawlfieldsController::CatchUp() {
   if (me->isDead()) return ResultMatch();
   const bool isOver = NetworkSession::GetCustomProperties<bool>(TypeCustomProperties::EndBrawlfield);
   const bool hasMates = PartyManager::instance && !PartyManager::instance->activePlayersInMyTeam().empty();
-  if (isOver && !hasMates) Pay(placeAfterWinner);
+  if (isOver && _wasGivenUp && !hasMates) Pay(placeAfterWinner);  // else nobody has won but him
 }
 
 void BrawlfieldsController::GiveUp() {

@@ -258,18 +258,25 @@ void NetworkSession::MakeRoomAnew() {
   Network::CreateRoom(room);
 }
 
-/// The round that he has played is paid all the same.
 void NetworkSession::GiveUpComingBack(const char* reason) {
-  std::string text = ScriptLocalization::Get(reason);
-  if (const Ref<BrawlfieldsController> royale = BrawlfieldsController::instance; royale && royale->StartOfMatch()) {
-    royale->GiveUp();
-    if (MessageWindow::instance) MessageWindow::instance->hidePanelReconnect();
-    return LeaveRoom(false);  // his results lead on
-  }
+  const Ref<BrawlfieldsController> royale = BrawlfieldsController::instance;
+  if (!royale || !royale->StartOfMatch()) return LeaveLostMatch(ScriptLocalization::Get(reason));
+  royale->GiveUp();
+  if (MessageWindow::instance) MessageWindow::instance->hidePanelReconnect();
+  LeaveRoom(false);  // his results lead on
+}
+
+void NetworkSession::StopComingBack() {
+  if (BrawlfieldsController::instance) BrawlfieldsController::instance->GiveUp();
+  LeaveLostMatch("");
+}
+
+/// The round that he has played is paid all the same.
+void NetworkSession::LeaveLostMatch(std::string text) {
   if (const int cash = LocalRound::PayForLost(_netTimeBeforeDisconnet); cash > 0)
-    text += " " + Fill(ScriptLocalization::Get("Lobby/PaidForLost"), {ToText(cash)});
+    text += Join(text.empty() ? "" : " ", Fill(ScriptLocalization::Get("Lobby/PaidForLost"), {ToText(cash)}));
   LeaveRoom(true);
-  StartRoutine(SayInLobby(text));
+  if (!text.empty()) StartRoutine(SayInLobby(text));
 }
 
 Routine NetworkSession::SayInLobby(std::string text) {

@@ -70,6 +70,8 @@ class NetworkSession : public Component {
   bool JoinRoomName(const std::string& name);
   /// Also gives up coming back. The match then leads to the menu if asked to.
   void LeaveRoom(bool exitToMenu);
+  /// By the player's own choice, to the lobby.
+  void StopComingBack();
   /// Whether others find the room in the lobby.
   void SetVisibleRoom(bool isVisible);
   static const std::vector<RoomEntry>& actualList();
@@ -128,6 +130,7 @@ class NetworkSession : public Component {
   Routine TryReconnectToRoom();
   void MakeRoomAnew();
   void GiveUpComingBack(const char* reason);
+  void LeaveLostMatch(std::string text);
   static Routine SayInLobby(std::string text);
   static bool IsBattleRoyale();
   /// Out of it, before or after a round, or dead for good: he has nothing to be led back to.
