@@ -49,6 +49,7 @@ class DrawList {
   Vector3 WayTo(Vector3 point) const { return _isOrthographic ? _turn * Vector3::Forward : point - _eye; }
   /// Everything added, in order of drawing.
   std::vector<const Batch*> Batches();
+  bool IsEmpty() const { return _used == 0; }
 
  private:
   struct Key {

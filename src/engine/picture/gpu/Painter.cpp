@@ -215,6 +215,7 @@ void Painter::DrawFromSun(DrawList& list, const Matrix& worldToClip, int mapSize
 }
 
 void Painter::DrawStillShadows(DrawList& list, const Matrix& worldToClip) {
+  if (list.IsEmpty()) return _stillShadows.reset();
   if (!_stillShadows) _stillShadows.emplace(stillShadowMapSize);
   glBindFramebuffer(GL_FRAMEBUFFER, _stillShadows->frame);
   glDepthMask(GL_TRUE);
@@ -225,10 +226,14 @@ void Painter::DrawStillShadows(DrawList& list, const Matrix& worldToClip) {
 void Painter::DrawShadows(DrawList& list, const Matrix& worldToClip, int column, int row) {
   if (!_shadows) _shadows.emplace(shadowMapSize);
   glBindFramebuffer(GL_FRAMEBUFFER, _shadows->frame);
-  glBindFramebuffer(GL_READ_FRAMEBUFFER, _stillShadows->frame);
   glDepthMask(GL_TRUE);
-  glBlitFramebuffer(column, row, column + shadowMapSize, row + shadowMapSize, 0, 0, shadowMapSize, shadowMapSize,
-                    GL_DEPTH_BUFFER_BIT, GL_NEAREST);
+  if (_stillShadows) {
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, _stillShadows->frame);
+    glBlitFramebuffer(column, row, column + shadowMapSize, row + shadowMapSize, 0, 0, shadowMapSize, shadowMapSize,
+                      GL_DEPTH_BUFFER_BIT, GL_NEAREST);
+  } else {
+    glClear(GL_DEPTH_BUFFER_BIT);
+  }
   DrawFromSun(list, worldToClip, shadowMapSize);
 
   // From -1..1 to the 0..1 of the map and its depths.

@@ -86,7 +86,7 @@ class Painter final : public ScreenImages {
 
   std::map<std::pair<const Shader*, uint64_t>, Program> _programs;  // by shader and variant
   GpuObject _vertexArray, _view, _instances, _white;
-  std::optional<ShadowMap> _shadows, _stillShadows;   // made when first needed
+  std::optional<ShadowMap> _shadows, _stillShadows;   // none before there is anything to draw in them
   std::array<std::optional<ScreenImage>, 3> _images;  // by name, like those
   GLuint _shadowProgram, _skyProgram, _throughWallsProgram;
   Matrix _worldToShadow;
