@@ -1,4 +1,4 @@
-#include <ranges>
+#include <span>
 
 #include "content/scenes/city/Plan.h"
 #include "engine/core/Destroy.h"
