@@ -117,7 +117,9 @@ void Player::TurnTo(const std::function<Vector3()>& movingPoint) {
   constexpr float onIt = 0.3f, mostLever = 4;  // degrees; times
   Act("turns to " + PlaceText(Ask(movingPoint)), [&] {
     ViewFinger finger(*this);
+    const bool wasDead = PlayerBehavior::MyPlayer()->isDead();
     Until("the crosshair is on its target", [&] {
+      if (PlayerBehavior::MyPlayer()->isDead() && !wasDead) return true;  // which takes the view from his finger
       const Vector3 point = movingPoint(), way = point - Camera::Main()->object.Position();
       const float lever = std::clamp(way.Length() / Distance(point, OwnPlace()), 1.f, mostLever);
       return finger.Steer(Bearing(way), lever) < onIt;
