@@ -55,6 +55,7 @@ TOUR(Missions) {
   ada.Picture("lost");
   ada.Tap("Missions/Restart");
   DoJob(tour, ada);
+  ada.Picture("new level");
   ada.Tap("Missions/Continue");
   constexpr int secondLevel = 150;
   EXPECT_EQ(earned(), 500 + firstJob + secondLevel);

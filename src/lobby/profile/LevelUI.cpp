@@ -13,7 +13,9 @@
 #include "engine/text/Text.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "foundation/ZAVExtensions.h"
 #include "foundation/languages/ScriptLocalization.h"
+#include "hud/messages/GameplayNotificationController.h"
 #include "lobby/scene/GameUI.h"
 #include "progression/levels/LevelManager.h"
 #include "progression/rewards/Reward.h"
@@ -85,16 +87,33 @@ Reward OrItsPrice(const Reward& gift) {
           static_cast<int>(product->Price())};
 }
 
+/// The celebration waits for the lobby, but the time of what is lent runs.
+void TellInMatch(const RewardsList& gifts) {
+  const Ref<GameplayNotificationController> news = GameplayNotificationController::instance;
+  if (!news) return;
+  const auto tell = [&](const char* term, std::initializer_list<std::string> values) {
+    news->AddTopNotification(Fill(ScriptLocalization::Get(term), values), 0, TypeOfNotification::Default);
+  };
+  tell("Hud/NewLevel", {ToText(LevelManager::CurrentLevel())});
+  for (const Reward& gift : gifts.List())
+    if (const Ref<Product> product =
+            gift.rewardGroup == RewardGroups::ProductRent ? ProductConfig::GetProduct(gift.rewerdID) : nullptr)
+      tell("Hud/Lent", {product->GetLocalizationTitle(), ZAVExtensions::SecondsToHoursAndMinutes(gift.rewardAmount)});
+}
+
 }  // namespace
 
 void LevelUpUI::Show() {
   const int startLevel = LevelManager::levelBeforeLastAddExpirinace;
   if (!newLevels) newLevels = {startLevel, LevelManager::SumExpiriance() - LevelManager::lastAddedExpiriance, {}};
+  RewardsList gifts;
   for (const Reward& gift : LevelManager::GetRewards(startLevel, LevelManager::CurrentLevel() - 1)) {
     const Reward reward = OrItsPrice(gift);
     reward.GiveReward();
+    gifts.Add(reward);
     newLevels->rewards.Add(reward);
   }
+  TellInMatch(gifts);
   Celebrate();
 }
 

@@ -1,12 +1,14 @@
 #include "catalogue/ownership/MarketController.h"
 #include "catalogue/products/ProductComsumable.h"
 #include "engine/core/Scenes.h"
+#include "hud/messages/GameplayNotificationController.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "progression/levels/LevelManager.h"
 #include "progression/levels/RatingManager.h"
 #include "progression/levels/TierManager.h"
 #include "support/GameTest.h"
 #include "support/TestCatalogue.h"
+#include "support/TestHud.h"
 
 namespace {
 
@@ -55,6 +57,19 @@ GAME_TEST(LevelManager, GivesEachOfTwoEqualChestsAndPaysBackWhatWasBought) {
   LevelManager::AddExpiriance(600);
   EXPECT_EQ(TheProduct<ProductComsumable>("Weapon_Frag01").Count(), 10);
   EXPECT_EQ(settings::CashCount(), TheProduct("Weapon_Smg01").Price());
+}
+
+GAME_TEST(LevelManager, TellsInAMatchWhatIsReachedAndWhoseTimeRuns) {
+  OpenHud();
+  FiveLevels().playerLevelList[1].rewards = {{Cash, "", 100}, {ProductRent, "Weapon_Rifle02", 3600}};
+  LevelManager::AddExpiriance(100);
+  const auto tells = [](const std::string& text) {
+    return GameplayNotificationController::instance->lableTop->text.find(text) != std::string::npos;
+  };
+  Pass(0.5f);
+  EXPECT_TRUE(tells("2"));
+  Pass(3.5f);
+  EXPECT_TRUE(tells(TheProduct("Weapon_Rifle02").GetLocalizationTitle()));
 }
 
 GAME_TEST(LevelManager, WhatARoundBringsIsCreditedOnceInTheLobby) {
