@@ -23,6 +23,7 @@
 #include "foundation/storage/VolumeController.h"
 #include "inventory/chests/ChestController.h"
 #include "match/GameController.h"
+#include "missions/story/ManagerMissions.h"
 #include "npc/mobs/DummyController.h"
 #include "npc/mobs/FakeZombie.h"
 #include "npc/mobs/MobBehavior.h"
@@ -306,39 +307,83 @@ GAME_TEST(StreetEnemy, IsHurtOnceByAWeaponOfEachKind) {
   }
 }
 
-GAME_TEST(MobSpawner, PlacesNobodyBeforeThePlayersEyesAndTakesBackWhomHeHasLeft) {
-  StreetCorner street;
-  settings::SetOfflineMode(true);
-  SceneObject::Create("eyes").Add<Camera>().isMain = true;
-  SceneObject& life = SceneObject::Create("street life");
-  life.Add<PoolManager>();
-  life.Add<MobTypesManager>();
-  SectorMobManager& sector = life.Add<SectorMobManager>();
-  sector.mobGroups = {{Resources::Load<MobGroup>("MobGrops/Sports"), 1}};
-  sector.sectorPoints = {{0, 1, -10}, {0, 1, -30}, {0, 1, 30}, {0, 1, 60}, {0, 1, 80}};
-  MobSpawner& spawner = life.Add<MobSpawner>();
-  spawner.sectors = {sector};
-  spawner.bodies = Resources::LoadAll<EnemyBehavior>("Enemies/Bodies");
-  spawner.mostEnemies = 8;
+namespace {
 
-  const auto placeOf = [](const Ref<EnemyBehavior>& enemy) { return enemy->initPosition.z; };
-  const auto places = [&] {
+float PlaceOf(const Ref<EnemyBehavior>& enemy) { return enemy->initPosition.z; }
+
+/// A street through the origin.
+struct StreetLife : StreetCorner {
+  explicit StreetLife(const char* company) {
+    settings::SetOfflineMode(true);
+    SceneObject::Create("eyes").Add<Camera>().isMain = true;
+    SceneObject& life = SceneObject::Create("street life");
+    life.Add<PoolManager>();
+    life.Add<MobTypesManager>();
+    SectorMobManager& sector = life.Add<SectorMobManager>();
+    sector.mobGroups = {{Resources::Load<MobGroup>(Join("MobGrops/", company)), 1}};
+    sector.sectorPoints = {{0, 1, -10}, {0, 1, -30}, {0, 1, 30}, {0, 1, 60}, {0, 1, 80}};
+    spawner = life.Add<MobSpawner>();
+    spawner->sectors = {sector};
+    spawner->bodies = Resources::LoadAll<EnemyBehavior>("Enemies/Bodies");
+    spawner->mostEnemies = 8;
+  }
+
+  std::set<float> Places() const {
     std::set<float> all;
-    for (const Ref<EnemyBehavior>& enemy : spawner.enemies) all.insert(placeOf(enemy));
+    for (const Ref<EnemyBehavior>& enemy : spawner->enemies) all.insert(PlaceOf(enemy));
     return all;
-  };
+  }
+
+  Ref<MobSpawner> spawner;
+};
+
+}  // namespace
+
+GAME_TEST(MobSpawner, PlacesNobodyBeforeThePlayersEyesAndTakesBackWhomHeHasLeft) {
+  StreetLife street("Sports");
+  MobSpawner& spawner = *street.spawner;
   ASSERT_TRUE(ComesTrue(2, [&] { return !spawner.enemies.empty(); }));
-  EXPECT_EQ(places(), (std::set<float>{-30, 30, 60})) << "whoever has just come finds people before him";
+  EXPECT_EQ(street.Places(), (std::set<float>{-30, 30, 60})) << "whoever has just come finds people before him";
   Steps(60);
-  (*std::ranges::find(spawner.enemies, 30, placeOf))->object.SetPosition({0, 0, 200});
+  (*std::ranges::find(spawner.enemies, 30, PlaceOf))->object.SetPosition({0, 0, 200});
   Steps(300);
-  EXPECT_EQ(places(), (std::set<float>{-30, 60}));
+  EXPECT_EQ(street.Places(), (std::set<float>{-30, 60}));
 
   const std::vector<Ref<EnemyBehavior>> placed = spawner.enemies;
   street.player.object.SetPosition({300, 0.1f, 0});
   ASSERT_TRUE(ComesTrue(2, [&] { return spawner.enemies.empty(); }));
   for (const Ref<EnemyBehavior>& enemy : placed)
     EXPECT_FALSE(WeaponTargetDetector::IsFairGame(*enemy)) << "no missile flies to one who waits in his pool";
+}
+
+GAME_TEST(MobSpawner, NobodyComesToLifeBesideAGang) {
+  StreetLife street("Gang");
+  EXPECT_TRUE(ComesTrue(3, [&] { return !street.spawner->enemies.empty(); }));
+  EXPECT_EQ(street.Places(), std::set<float>{60});
+}
+
+GAME_TEST(MobSpawner, WhoHasLostThePlayerGivesUpAndNobodyHuntsHimIntoAJob) {
+  StreetLife street("Sports");
+  street.spawner->sectors.clear();
+  EnemyBehavior& policeman = street.Place("Policeman", {0, 0, -10});
+  street.spawner->enemies = {policeman};
+  street.player.SetMaxHealth(5000);
+  street.player.SetHealth(5000);
+  Steps(40);
+  policeman.GiveDmgs();
+  EXPECT_FALSE(ComesTrue(11, [&] { return !policeman.isAggressive; })) << "he sees him";
+  ManagerMissions::startMission();
+  EXPECT_FALSE(policeman.isAggressive);
+  const float health = street.player.health();
+  Steps(120);
+  EXPECT_EQ(street.player.health(), health);
+
+  EnemyBehavior& thug = street.Place("Thug", {0, 0, 95});
+  street.spawner->enemies.emplace_back(thug);
+  policeman.GiveDmgs();
+  street.player.object.SetPosition({0, 0.1f, 60});
+  EXPECT_TRUE(ComesTrue(11, [&] { return !policeman.isAggressive; })) << "he has lost him";
+  EXPECT_TRUE(thug.isAggressive) << "he needs no reason";
 }
 
 GAME_TEST(MobSpawner, WhoSeesAKillingFleesAndThePoliceAvengeTheUnarmed) {

@@ -13,6 +13,7 @@
 #include "foundation/start/Device.h"
 #include "hud/messages/GameplayNotificationController.h"
 #include "missions/achievements/AchievementsManager.h"
+#include "missions/story/ManagerMissions.h"
 #include "npc/mobs/MobGroup.h"
 #include "npc/mobs/SectorMobManager.h"
 #include "npc/street/EnemyBehavior.h"
@@ -26,14 +27,28 @@ DESCRIBE(MobSpawner, Component) {
   FIELD(nearest);
   FIELD(farthest);
   FIELD(nearestInView);
+  FIELD(nearestAttacker);
   FIELD(goneBeyond);
 }
+
+namespace {
+
+/// Who attacks unprovoked needs none.
+bool BearsGrudge(const EnemyBehavior& enemy) {
+  return enemy.isAggressive && !enemy.isDead() && enemy.behaviorModel != BehaviorModel::Aggressive;
+}
+
+}  // namespace
 
 void MobSpawner::Start() {
   StartRoutine(KeepPeopled());
   StartRoutine(ListenForShots());
   EnemyBehavior::OnKilledByMe.Add(this, &MobSpawner::AlarmWitnesses);
   PlayerBehavior::OnRespawnMyPlayer.Add(this, &MobSpawner::SendAllHome);
+  ManagerMissions::startMission.Add(this, [this] {
+    _pursuers.clear();  // that is no escape
+    MakePeace();
+  });
 }
 
 Routine MobSpawner::KeepPeopled() {
@@ -50,6 +65,7 @@ Routine MobSpawner::KeepPeopled() {
     if (!player || !settings::offlineMode()) continue;
     TakeBack(player->object.Position());
     Fill(player->object.Position());
+    ForgetHim();
     TellOfPolice();
   }
 }
@@ -83,8 +99,10 @@ void MobSpawner::Fill(Vector3 player) {
     std::swap(Random::Shared().Pick(places), places.back());
     const auto [point, sector] = places.back();
     places.pop_back();
-    if (const Ref<MobParameters> kind = sector->mobGroups[sector->GetMobGroupNumber()].group->GetSingleMob())
-      Place(*kind, point - Vector3::Up, sector);
+    const Ref<MobParameters> kind = sector->mobGroups[sector->GetMobGroupNumber()].group->GetSingleMob();
+    if (!kind) continue;
+    const bool isAttacker = kind->behaviorModel == BehaviorModel::Aggressive;
+    if (!isAttacker || Distance(point, player) >= nearestAttacker) Place(*kind, point - Vector3::Up, sector);
   }
 }
 
@@ -115,6 +133,29 @@ Ref<EnemyBehavior> MobSpawner::Take(const MobParameters& kind, Vector3 ground, c
   enemy->MobSpawned(ground, Quaternion::Euler(0, Random::Shared().Range(0.0f, 360.0f), 0), kind,
                     std::max(static_cast<int>(reached) - 1, 0), sector);
   return enemy;
+}
+
+/// All at once: they talk to each other.
+void MobSpawner::ForgetHim() {
+  constexpr float eyesight = 35;
+  constexpr int memory = 8;
+  const Vector3 player = PlayerBehavior::MyPlayer()->object.Position();
+  std::vector<Ref<EnemyBehavior>> angry = enemies;
+  std::erase_if(angry, [](const Ref<EnemyBehavior>& enemy) { return !BearsGrudge(*enemy); });
+  const bool isSeen = std::ranges::any_of(angry, [&](const Ref<EnemyBehavior>& enemy) {
+    return Distance(enemy->object.Position(), player) < eyesight && enemy->isPlayerVisible();
+  });
+  _secondsUnseen = isSeen || angry.empty() ? 0 : _secondsUnseen + 1;
+  if (_secondsUnseen > memory) MakePeace();
+}
+
+void MobSpawner::MakePeace() {
+  for (const Ref<EnemyBehavior>& enemy : enemies) {
+    if (!BearsGrudge(*enemy)) continue;
+    enemy->isAggressive = false;
+    enemy->toggleGun(false);
+    enemy->SwitchEnemyState(EnemyState::Passive);
+  }
 }
 
 void MobSpawner::TellOfPolice() {

@@ -19,6 +19,7 @@ class MobSpawner : public Component {
   int mostEnemies = 44;                    // half as many on weak devices
   float nearest = 22, farthest = 65;       // from the player, where they appear
   float nearestInView = 42;                // nobody is seen to come out of thin air
+  float nearestAttacker = 45;              // nor wakes up among those who attack unprovoked
   float goneBeyond = 80;
 
   std::vector<Ref<EnemyBehavior>> enemies;  // in the streets
@@ -40,10 +41,14 @@ class MobSpawner : public Component {
   /// They flee; the police shoot, unless the dead one was armed himself.
   void AlarmWitnesses(EnemyBehavior& victim);
   void Alarm(Vector3 place, float earshot, bool callsPolice);
+  /// Whom the player has provoked gives up after a while without sight of him, and when he takes a job.
+  void ForgetHim();
+  void MakePeace();
   /// Once, when the first of them is after the player. Who loses the last one has got away.
   void TellOfPolice();
   bool IsFree(Vector3 point, Vector3 player) const;
   bool IsBeforeHisEyes(Vector3 point, Vector3 player) const;
 
   std::vector<Ref<EnemyBehavior>> _pursuers;  // of the police
+  int _secondsUnseen = 0;                     // by anybody whom he has provoked
 };
