@@ -9,6 +9,7 @@
 #include "engine/widgets/map/MapSheet.h"
 #include "foundation/storage/settings.h"
 #include "match/GameController.h"
+#include "missions/story/ManagerMissions.h"
 #include "npc/mobs/FakeZombie.h"
 #include "npc/mobs/Strollers.h"
 #include "progression/rewards/HidenPakageManager.h"
@@ -181,8 +182,14 @@ TOUR(City) {
 
 TOUR(CityStartedOver) {
   Player ada = EnterCity(tour, "Lobby/City");
+  ada.Read([] { ManagerMissions::instance->StartMissionWithId("HotNoodles", true); });
   ada.Tap("pause");
   ada.Tap("Hud/Replay");
+  ada.Picture("mission at stake");
+  ada.Tap("Lobby/Cancel");
+  EXPECT_TRUE(ada.Ask([] { return ManagerMissions::instance->ExistStartedMissions(); }));
+  ada.Tap("Hud/Replay");
+  ada.Tap("Lobby/Ok");
   ada.WaitUntil("the old city is gone", [] { return !PlayerBehavior::MyPlayer(); });
   ada.WaitForSpawn();
   OpenTheCafe(ada);

@@ -7,11 +7,14 @@
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
 #include "foundation/TypeGame.h"
+#include "foundation/languages/ScriptLocalization.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
 #include "hud/windows/PauseWindow.h"
 #include "hud/windows/WalkWindow.h"
+#include "lobby/widgets/Dialogs.h"
 #include "match/GameController.h"
+#include "missions/story/ManagerMissions.h"
 #include "store/adverts/VideoAdWrapper.h"
 #include "store/analytics/AnalyticsWrapper.h"
 #include "vehicles/EntityBehavior.h"
@@ -34,7 +37,11 @@ void butPause::OnClick() {
 
 void butResume::OnClick() { GameController::instance->resume(); }
 
-void butReplayGame::OnClick() { GameController::instance->replay(); }
+void butReplayGame::OnClick() {
+  const auto replay = [] { GameController::instance->replay(); };
+  if (!ManagerMissions::instance || !ManagerMissions::instance->ExistStartedMissions()) return replay();
+  ConfirmWindowUI::Instance().Show(ScriptLocalization::Get("Game_Pause/lb_mission_prigress_lost"), replay, nullptr);
+}
 
 void ButBackToMenuInGame::OnClick() { PauseWindow::instance->ShowPauseMenu(); }
 
