@@ -164,7 +164,7 @@ HUD_PIECE(HudLayer::Status) {
   // thumbs: there they stay above both.
   pointers.frameForFingers = AddFrameOfPointers(within.object, 350, 276, 190);
   pointers.frameForTablets = AddFrameOfPointers(within.object, 262, 480, 190);
-  pointers.frameForKeys = AddFrameOfPointers(within.object, 224, 190, 130);
+  pointers.frameForKeys = AddFrameOfPointers(within.object, 290, 190, 130);
 
   AddLayer(hud.root, "damage numbers", HudDepth::Markers).Add<HitDisplayController>();
   hud.system->hitMarks = AddHitMarks(hud.root);

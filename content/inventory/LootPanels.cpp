@@ -42,7 +42,7 @@ ItemContainerUI& AddContainerList(SceneObject& parent) {
 void AddNearbyContainers(MatchHud& hud, ContainerControllerUI& layer) {
   NearbyContainers& nearby = layer.object.Add<NearbyContainers>();
   nearby.grid = SceneObject::Create("boxes", &layer.object).Add<Grid>();
-  nearby.grid->object.SetLocalPosition({170, 90, 0});
+  nearby.grid->object.SetLocalPosition({170, 54, 0});
   nearby.grid->isVertical = true;
   nearby.grid->cellHeight = ListSize.y + 12;
   nearby.grid->pivot = {0.5f, 0.5f};

@@ -49,7 +49,7 @@ WeeklyDayRewardUI& AddDay(const Area& area) {
   day._rewardUI = AddRewardTile(room);
   day._questsComplete = AddLabel(foot, "0/3", TextLook::Small);
   day._checkPointSprite = AddIcon(Area(*all.parent, all.rect).CutRight(26, 0).CutTop(26, 0), "flag", Palette::Orange);
-  day._doneSprite = AddIcon(foot.Middle({28, 28}), "check", Palette::Green);
+  day._doneSprite = AddIcon(Area(foot).CutRight(28, 0), "check", Palette::Green);
   day._notActive = AddFrame(all, "card", Palette::Ink.WithAlpha(0.4f)).object;
   day._giveButton = Bind(AddButton(head, Term("Hud/Take"), ButtonLook::Main), day, "GiveReward").object;
   return day;
