@@ -105,6 +105,7 @@ void ChestController::Start() {
   ReconnectChest();
   StartRoutine(ManageChestGraphics());
   StartRoutine(ReleaseWhatWasLeft());
+  StartRoutine(RepeatUnheard());
 }
 
 Ref<BaseChest> ChestController::ChestOf(int id) const {

@@ -157,6 +157,7 @@ class ChestController : public Component {
   NetView& _netView() const;
   void AskForChest(const std::string& ticket);
   void AskForAllChests();
+  Routine RepeatUnheard();
   void LayForPlayer(int number, TypeChest chestType, Vector3 position, Quaternion rotation,
                     const std::string& jsonItems, const std::string& ticket);
   void LayChest(TypeChest chestType, Vector3 position, Quaternion rotation, const std::string& jsonItems,

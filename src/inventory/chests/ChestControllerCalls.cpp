@@ -110,6 +110,22 @@ void ChestController::AskForAllChests() {
   for (const auto& [ticket, handOver] : std::map(_ledger.open)) AskForChest(ticket);
 }
 
+/// The master may have refused one of too many at once, or may not have known the player's character yet.
+Routine ChestController::RepeatUnheard() {
+  constexpr float patience = 5;
+  constexpr int atOnce = 5;
+  std::set<std::string> before;
+  for (;;) {
+    co_await Seconds(patience);
+    std::set<std::string> open;
+    for (const auto& [ticket, handOver] : _ledger.open)
+      if (handOver.kind == HandOverKind::Put) open.insert(ticket);
+    for (int asked = 0; const std::string& ticket : open)
+      if (before.contains(ticket) && asked++ < atOnce) AskForChest(ticket);
+    before = std::move(open);
+  }
+}
+
 /// One who is no longer master is asked in vain: the next one is asked anew.
 void ChestController::CreateChestForItem(int, TypeChest chestType, Vector3 position, Quaternion rotation,
                                          const std::string& jsonItems, double, const std::string& ticket,

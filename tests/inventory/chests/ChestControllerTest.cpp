@@ -275,6 +275,16 @@ TEST(Chests, APeerLaysThemWhereHeIsAndNotWithoutEnd) {
   EXPECT_EQ(match.Chests(0).size(), 100u);
 }
 
+TEST(Chests, HoldAllThatFallsAtOnceAlsoWhatTheMasterFoundTooMuch) {
+  LootMatch match(2);
+  match.In(1, [] {
+    for (int i = 0; i < 15; ++i) ChestController::instance->CreateChest(TypeChest::NONE, {9, 0, 9}, {Item("knife")});
+  });
+  match.Seconds(12);
+  EXPECT_EQ(match.Chests(0).size(), 15u);
+  EXPECT_EQ(match.Chests(1), match.Chests(0));
+}
+
 TEST(Chests, APeerCannotMakeWhatOthersPutDownVanish) {
   const auto change = [](int id, TypeChest type, int holder) {
     const ChestInfo chest{id, type, {}, Quaternion::Identity, {Item("knife")}, holder};
