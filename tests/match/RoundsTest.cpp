@@ -26,6 +26,21 @@ GAME_TEST(Rounds, EveryGameTypeButNoneHasRules) {
   }
 }
 
+TEST(Rounds, AreCountedAlikeWhereTheMasterWasAwayAtTheEnd) {
+  TestRounds match(3, {.roundTime = 20});
+  match.Seconds(match.Ask(1, TimeLeftHere) - 1);
+  match.CutLink(0, false);
+  match.Seconds(3);
+  for (const int game : {1, 2}) match.In(game, PlayOn);
+  match.Seconds(15);
+  for (const int game : {1, 2}) {
+    ASSERT_TRUE(match.Ask(game, RoomTimer::IsRoundRunning));
+    EXPECT_EQ(match.Ask(game, [] { return Room::Get<int>("IndexRound"); }), 1);
+    // Else he takes his round for over when his link breaks for a moment.
+    EXPECT_EQ(match.Ask(game, [] { return GameController::instance->CurrentGameMode().GetIndexRound(); }), 1);
+  }
+}
+
 TEST(Rounds, EndOnceForAllAlsoForOneWhoCameLate) {
   TestRounds match(2, {.roundTime = 20}, 1);
   match.delay = 0.15;

@@ -54,8 +54,7 @@ void DefaultGameMode::RestartRound() {
 
 void DefaultGameMode::CommonActionOnStartAndRestart() {
   matchResultParams.emplace();
-  _roundIndex = -1;  // a round may have ended without him, while he was loading or watching
-  GetIndexRound();
+  ReadIndexRound();  // one may have ended without him, while he was loading or watching
   GameRoundStatistic::Reset();
   KillRateStorage::Instance().Reset();
   LevelManager::SetAddExpirianceimmediately(!RoomTimer::instance);  // free play has no end that would credit it
@@ -94,6 +93,11 @@ void DefaultGameMode::CloseRound() {
 float DefaultGameMode::GetTimeForRespawn(Team team) const {
   const Ref<MatchSettings> map = GetMatchSettings();
   return map ? map->GetTimeForRespawn(team) : 0;
+}
+
+void DefaultGameMode::ReadIndexRound() {
+  _roundIndex = -1;
+  GetIndexRound();
 }
 
 int DefaultGameMode::GetIndexRound() {

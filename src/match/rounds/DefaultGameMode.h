@@ -40,6 +40,8 @@ class DefaultGameMode : public Object {
   virtual void EndRound();
   /// All members of the room count alike.
   virtual int GetIndexRound();
+  /// As the room has it now.
+  void ReadIndexRound();
   /// None where the mode has no maps of its own.
   virtual Ref<MatchSettings> GetMatchSettings() const { return nullptr; }
   /// Seconds, for one of that team who dies now. 0 and less: as always.

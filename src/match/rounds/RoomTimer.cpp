@@ -177,6 +177,8 @@ void RoomTimer::Follow(double endTime) {
   if (!TimerIsStarted()) _countingSince = Network::Time();
   const double left = endTime - Network::Time();
   if (left <= 0) return countdown.EndTimer();
+  // Only now it is certain: where the master was away, the last round is counted late.
+  if (!TimerIsStarted()) GameController::instance->CurrentGameMode().ReadIndexRound();
   countdown.PauseTimer();  // the room's clock alone counts: some modes run faster
   StartCountdown(static_cast<float>(left));
 }
