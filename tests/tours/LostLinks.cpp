@@ -48,7 +48,7 @@ TOUR(LostInTheRoyale) {
   tour.Wait(3);
   bob.CutLink();
   bob.WaitFor("Royale/Place", 60);
-  tour.Wait(2);
+  tour.Wait(40);  // he reads them at leisure
   bob.Picture("his results");
   bob.RestoreLink();
   bob.Tap("Hud/PlayOn");

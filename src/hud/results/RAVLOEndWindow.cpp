@@ -2,6 +2,7 @@
 
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
+#include "engine/network/Room.h"
 #include "engine/widgets/Label.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "hud/Showing.h"
@@ -44,7 +45,9 @@ std::string NameOfMyPlayer() {
   return me ? me->props->nickname : "";
 }
 
-bool HasLivingMates() { return PartyManager::instance && PartyManager::instance->NotAloneInTheParty(); }
+bool HasLivingMates() {
+  return Room::IsJoined() && PartyManager::instance && PartyManager::instance->NotAloneInTheParty();
+}
 
 }  // namespace
 
@@ -52,7 +55,7 @@ void RAVLOEndWindow::OnEnable() { spectatorButton->SetActive(HasLivingMates()); 
 
 void RAVLOEndWindow::Update() {
   const bool isOver = NetworkSession::GetCustomProperties<bool>(TypeCustomProperties::EndBrawlfield);
-  if (isOver || !HasLivingMates()) spectatorButton->SetActive(false);
+  spectatorButton->SetActive(!isOver && HasLivingMates());  // he may come back into the room
 }
 
 void RAVLOEndWindow::InitRVLResult(WinnerLabel result) {

@@ -1,6 +1,7 @@
 #include "net/connection/NetworkPingController.h"
 
 #include "engine/network/Network.h"
+#include "engine/network/Room.h"
 #include "foundation/storage/settings.h"
 #include "net/connection/NetworkSession.h"
 #include "net/connection/NetworkStatusUI.h"
@@ -9,7 +10,8 @@ NetworkPingController::NetworkPingController() : _pingControllerCoroutine(Routin
 
 Routine NetworkPingController::Watch() {
   for (int slowSeconds = 0;;) {
-    const bool isSlow = Network::RoundTripTime() >= _lowPingValue;
+    // Who has lost his link is on his way back, or reads what the match has brought him.
+    const bool isSlow = Room::IsJoined() && Network::RoundTripTime() >= _lowPingValue;
     if (NetworkStatusUI::instance) NetworkStatusUI::instance->OnLowPingGame(isSlow);
     if (isSlow && slowSeconds == _waitNormalazePing) break;
     slowSeconds = isSlow ? slowSeconds + 1 : 0;
