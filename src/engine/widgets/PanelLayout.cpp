@@ -257,7 +257,10 @@ void PanelLayout::ListBelow(SceneObject& top, int above) {
   for (const auto& widget : top.FindAll<Widget>()) {
     if (!widget->IsActive()) continue;
     next = static_cast<int>(_listed.size());
-    if (widget->_panel.Get() != &_panel) widget->_hasMoved = true;
+    if (widget->_panel.Get() != &_panel) {
+      widget->_hasMoved = true;
+      widget->_alpha = -1;  // it is placed anew: at the same place this panel may cut off other parts
+    }
     widget->_panel = _panel;
     _listed.push_back({widget, above, 0});
   }

@@ -133,6 +133,20 @@ GAME_TEST(Panel, ClipsAlsoWhatInnerPanelsDraw) {
   EXPECT_FALSE(sprite.IsVisible());
 }
 
+GAME_TEST(Panel, CutsWhatComesFromAnotherAtTheSamePlace) {
+  Interface ui;
+  Sprite& sprite = AddSprite(ui, MakeAtlas(), "sprite", {50, 0});
+  Steps(1);
+  SceneObject& window = SceneObject::Create("window", &ui.root.object);
+  Panel& panel = window.Add<Panel>();
+  panel.clips = true;
+  panel.clipSize = {100, 100};
+  Steps(1);
+  sprite.object.SetParent(&window);
+  Steps(1);
+  EXPECT_FLOAT_EQ(panel.Layout().DrawnBounds().Max().x, 50);
+}
+
 GAME_TEST(Sprite, FillsAsFarAsItIsTold) {
   Interface ui;
   Sprite& sprite = AddSprite(ui, MakeAtlas(), "sprite");
