@@ -5,6 +5,7 @@
 #include "engine/text/Text.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "missions/weekly/WeeklyQuestController.h"
+#include "progression/levels/LevelManager.h"
 
 DESCRIBE(ForWhoHasPlayed, Component) {}
 
@@ -18,7 +19,8 @@ int Today() { return WeeklyQuestController::CurrentTime().GetNumDay(); }
 
 }  // namespace
 
-bool LobbyOffers::HasPlayedMatch() { return hasPlayedMatch; }
+/// Players of earlier versions have no note of it, but levels.
+bool LobbyOffers::HasPlayedMatch() { return hasPlayedMatch || LevelManager::CurrentLevel() > 1; }
 void LobbyOffers::NoteMatch() { hasPlayedMatch = true; }
 
 bool LobbyOffers::MayShow(const SceneObject& offer) {

@@ -1,3 +1,4 @@
+#include "foundation/storage/ZAVStorage.h"
 #include "store/offers/LobbyOffers.h"
 #include "support/ServerClock.h"
 
@@ -19,4 +20,9 @@ GAME_TEST(LobbyOffers, OneAtATimeAfterAMatchAndNotAgainOnTheDayOfItsClosing) {
   EXPECT_FALSE(LobbyOffers::MayShow(pack));
   server.ComeBackAt(noon + secondsOfDay);
   EXPECT_TRUE(LobbyOffers::MayShow(pack));
+}
+
+GAME_TEST(LobbyOffers, WhoHasALevelOfAnEarlierVersionHasPlayed) {
+  ZAVStorage::Set<int>("CerrentLevel_RAVLO", 2);
+  EXPECT_TRUE(LobbyOffers::HasPlayedMatch());
 }
