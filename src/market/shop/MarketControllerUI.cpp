@@ -86,6 +86,10 @@ void MarketControllerUI::OnDestroy() {
   if (dailyCoins) dailyCoins->Unsubscribe();
 }
 
+void MarketControllerUI::Update() {
+  if (marketHolder->IsActiveSelf()) SetMarketWidth();  // the window may have another shape now
+}
+
 // --- The market ---
 
 void MarketControllerUI::ShowMarket(const Ref<Product>& product) {
@@ -142,7 +146,10 @@ void MarketControllerUI::SetMarketWidth() {
   const float offset =
       -columnsCount * productsPanel->buttonsGrid->cellWidth - categoriesPanel->panel->clipSize.x - additionalWidht;
   if (std::exchange(currentWidth, offset) == offset) return;
-  for (const Ref<Grid>& grid : productGrids) grid->cellsPerLine = columnsCount;
+  for (const Ref<Grid>& grid : productGrids) {
+    grid->cellsPerLine = columnsCount;
+    grid->LayOut();
+  }
   marketPanel->left = previewArea->right = {1, offset};
   marketPanel->Refresh();
   previewArea->Refresh();

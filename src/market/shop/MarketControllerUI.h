@@ -86,6 +86,7 @@ class MarketControllerUI : public Component {
   void ShowFreeHolder();
 
   void Wake() override;
+  void Update() override;
   void OnDestroy() override;
 
  private:
