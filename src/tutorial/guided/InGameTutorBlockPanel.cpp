@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <utility>
 
 #include "engine/core/Destroy.h"
 #include "engine/core/SceneObject.h"
@@ -29,14 +30,24 @@ void InGameTutorBlockPanel::UnblockUIElement(SceneObject& element, bool isFree) 
   const auto known = std::ranges::find(perents, &element, [](const Lifted& l) { return l.element.Get(); });
   if (isFree == (known != perents.end())) return;
   if (isFree) {
-    perents.push_back(
-        {element, element.Parent(), element.SiblingIndex(), element.LocalPosition(), element.LocalScale()});
+    const Ref<SceneObject> parent = element.Parent();
+    perents.push_back({element, parent, element.SiblingIndex(), element.LocalPosition(), element.LocalScale(),
+                       parent ? parent->Position() : Vector3()});
     element.SetParent(&object);
     return AddDepth(element, 1);
   }
   const Lifted lifted = *known;
   perents.erase(known);
   PutBack(lifted);
+}
+
+/// What is lifted goes on following its parent, which moves with the window's shape.
+void InGameTutorBlockPanel::Update() {
+  for (Lifted& lifted : perents) {
+    if (!lifted.element || !lifted.parent) continue;
+    const Vector3 place = lifted.parent->Position(), way = place - std::exchange(lifted.placeOfParent, place);
+    if (way != Vector3::Zero) lifted.element->SetPosition(lifted.element->Position() + way);
+  }
 }
 
 void InGameTutorBlockPanel::PutBack(const Lifted& lifted) {

@@ -28,12 +28,14 @@ class InGameTutorBlockPanel : public Component {
   void Remove();
 
   void Wake() override { SetText("", false); }
+  void Update() override;
 
  private:
   struct Lifted {
     Ref<SceneObject> element, parent;
     int place;  // among its siblings
     Vector3 position, scale;
+    Vector3 placeOfParent;  // in the world
   };
   void PutBack(const Lifted& lifted);
   void AddDepth(const SceneObject& element, int sign) const;

@@ -92,6 +92,19 @@ GAME_TEST(GuidedCourse, LiftsWhatIsToBeUsedAndPutsItBackAsItWas) {
   EXPECT_TRUE(InGameTutorial::HasEnded("lobby"));
 }
 
+GAME_TEST(GuidedCourse, WhatItLiftsFollowsTheCornerThatItStandsIn) {
+  Courses courses;
+  SceneObject &corner = SceneObject::Create("corner", &courses.screen.root.object), &button = courses.button.object;
+  button.SetParent(&corner);
+  Courses::AddStep("lobby", "Start").nextSteps = {{"Press", ""}};
+  courses.Start("lobby");
+  ASSERT_TRUE(courses.IsLifted());
+  const Vector3 before = button.Position(), way{-0.5f, 0, 0};
+  corner.SetPosition(corner.Position() + way);  // as in a window that becomes narrower
+  Steps(1);
+  EXPECT_EQ(button.Position(), before + way);
+}
+
 GAME_TEST(GuidedCourse, GoesOnWhereItWasLeft) {
   Courses courses;
   Courses::AddStep("lobby", "Start").nextSteps = {{"Press", "Second"}};
