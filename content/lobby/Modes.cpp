@@ -80,9 +80,9 @@ void AddRefusal(SelectedGameModeUI& card, const Area& picture) {
   Widget& refusal = OnCard(card, AddGroup(picture, "not now"));
   card._notActiveButton = refusal.object;
   OnCard(card, AddFrame(Inside(refusal), "plain", Palette::Ink.WithAlpha(0.6f)));
-  Area room = Inside(refusal).Middle({200, 66});
-  AddIcon(room.CutTop(36, 4), "lock");
-  const auto add = [&](const Caption& reason) -> Label& { return AddLabel(room, reason); };
+  Area room = Inside(refusal).CutBottom(58).Middle({200, 56});  // below the signs of the pay
+  AddIcon(room.CutTop(28, 2), "lock");
+  const auto add = [&](const Caption& reason) -> Label& { return AddLabel(room, reason, TextLook::Small); };
   card._needLevelToPlayLabel = add("");
   card._commingSoonLabel = add(Term("Lobby/ComingSoon")).object;
   card._onlyForGroupLeaderLabel = add(Term("Lobby/OnlyLeader")).object;

@@ -74,7 +74,8 @@ LOBBY_PIECE(100) {
   following.objectsToDisable = {lobby.mainMenu.Descendant("play")->Find<Button>()};
   for (const Ref<Button>& button : lobby.waysToPlay.FindAllBelow<Button>(Among::All))
     following.objectsToDisable.push_back(button);
-  const Area place = AtScreen(lobby.mainMenu, Side::Middle, Side::Low, {400, 56}, 16);
+  constexpr float warnings = 80;  // stand below, so that none covers the other on a narrow screen
+  const Area place = AtScreen(lobby.mainMenu, Side::Low, Side::Low, {400, warnings + 56}, 20).CutTop(56);
   const Area notice = AddSwitchable(place, "follows the leader", false);
   following.objectsToEnable = {notice.parent};
   Area content = AddPanel(notice);
