@@ -12,8 +12,8 @@
 
 namespace {
 
-PlayerBehavior& Walker() { return *PlayerBehavior::MyPlayer(); }
-CarBehavior& OwnCar() { return *dynamic_cast<CarBehavior*>(Walker().CurrentCar().Get()); }
+PlayerBehavior& Ada() { return *PlayerBehavior::MyPlayer(); }
+CarBehavior& OwnCar() { return *dynamic_cast<CarBehavior*>(Ada().CurrentCar().Get()); }
 
 /// The nearest lamp of a vertical street.
 DestroyableObstacle* LampNearby() {
@@ -24,7 +24,7 @@ DestroyableObstacle* LampNearby() {
   });
   return std::ranges::min(things, {},
                           [](const Ref<DestroyableObstacle>& thing) {
-                            return Distance(thing->object.Position(), Walker().object.Position());
+                            return Distance(thing->object.Position(), Ada().object.Position());
                           })
       .Get();
 }
@@ -35,10 +35,10 @@ void HurlCar(Vector3 place, Vector3 velocity) {
 }
 
 void DriveThroughALamp(Tour& tour, Player ada) {
-  ada.Read([] { Walker().object.SetPosition({CityPlan::Street(1) + 2.6f, 0.2f, CityPlan::Street(4) + 26}); });
+  ada.Read([] { Ada().object.SetPosition({CityPlan::Street(1) + 2.6f, 0.2f, CityPlan::Street(4) + 26}); });
   tour.Wait(1);
   ada.Tap("car door");
-  ada.WaitUntil("she drives", [] { return Walker().inCar; });
+  ada.WaitUntil("she drives", [] { return Ada().inCar; });
   tour.Wait(1);
   const DestroyableObstacle* lamp = ada.Ask(LampNearby);
   const auto stands = [&] { return lamp->meshRenderer->IsEnabled(); };
@@ -58,17 +58,17 @@ void CrashIntoAHouse(Player ada) {
   ada.Picture("crash");
   Halt(ada);
   ada.Press("E");
-  ada.WaitUntil("she is out", [] { return !Walker().inCar; });
+  ada.WaitUntil("she is out", [] { return !Ada().inCar; });
 }
 
 void ClimbOutOfTheSea(Player ada) {
   const float ladder = CityPlan::Street(7) + CityPlan::pitch / 2 + 8;
-  ada.Read([&] { Walker().object.SetPosition({ladder, CityPlan::waterLevel + 0.5f, -CityPlan::shore - 5}); });
-  ada.WaitUntil("she swims", [] { return Walker().inWater(); }, 4);
+  ada.Read([&] { Ada().object.SetPosition({ladder, CityPlan::waterLevel + 0.5f, -CityPlan::shore - 5}); });
+  ada.WaitUntil("she swims", [] { return Ada().inWater(); }, 4);
   ada.TurnTo(Vector3{ladder, 0, -CityPlan::shore + 2});
   ada.Picture("ladder");
   ada.KeyDown("W");
-  ada.WaitUntil("she is on the quay", [] { return Walker().object.Position().y > 0 && Walker().isGrounded(); }, 15);
+  ada.WaitUntil("she is on the quay", [] { return Ada().object.Position().y > 0 && Ada().isGrounded(); }, 15);
   ada.KeyUp("W");
 }
 
@@ -81,7 +81,7 @@ void MeetThePolice(Player ada) {
   ada.WaitUntil("a policeman is near", [&] { return !policemen().empty(); }, 20);
   ada.Read([&] {
     const Ref<EnemyBehavior> one = policemen().front();
-    Walker().object.SetPosition(one->object.Position() + 8 * one->object.Forward());
+    Ada().object.SetPosition(one->object.Position() + 8 * one->object.Forward());
     one->GiveDmgs();
   });
   ada.WaitFor("StreetPeople/Wanted", 5);
@@ -99,10 +99,10 @@ TOUR(Streets) {
   MeetThePolice(ada);
 
   const Vector3 grave = ada.Place();
-  ada.Read([] { Walker().DieBy(); });
-  ada.WaitUntil("she is back", [] { return !Walker().isDead(); }, 12);
+  ada.Read([] { Ada().DieBy(); });
+  ada.WaitUntil("she is back", [] { return !Ada().isDead(); }, 12);
   EXPECT_GT(Distance(ada.Place(), grave), 70) << "in another street";
-  EXPECT_TRUE(ada.Ask([] { return Walker().IsImmortal(); }));
+  EXPECT_TRUE(ada.Ask([] { return Ada().IsImmortal(); }));
   ada.WaitUntil("nobody there has seen her before", [] {
     const auto& enemies = Scenes::Find<MobSpawner>()->enemies;
     return !enemies.empty() && std::ranges::none_of(enemies, [](const Ref<EnemyBehavior>& enemy) {
