@@ -107,7 +107,12 @@ TOUR(MissionsFromTheLobby) {
   ada.GoToLobby();
   tour.Wait(1);
   ada.Picture("lobby");
+  ada.Tap("settings");  // which forgets the chosen mission
+  ada.WaitFor("Options/General");
+  tour.Wait(0.5);
+  ada.Press("Escape");
   ada.Tap("missions button");
+  ada.WaitFor("MissionList/Go");
   tour.Wait(0.5);
   ada.Picture("on offer");
   ada.Tap("MissionList/Progress");

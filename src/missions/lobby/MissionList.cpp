@@ -69,9 +69,14 @@ void ManagerHUDMissionLobby::Start() {
 
 void ManagerHUDMissionLobby::SetActiveScrollMissions(bool val) { SetShown(scrollMissions, val); }
 
+/// One of them is always shown: other screens forget which it was.
 void ManagerHUDMissionLobby::ShowPanelScrollMissions() {
   SetActiveScrollMissions(true);
-  if (ManagerMissions::currMission) ShowWindowNewMission(*ManagerMissions::currMission);
+  Ref<MissionBase>& shown = ManagerMissions::currMission;
+  if (const auto& missions = ManagerMissions::instance; !shown && missions && !missions->startedMission.empty())
+    shown = missions->startedMission.front();
+  if (shown) ShowWindowNewMission(*shown);
+  else winNewMission->object.SetActive(false);
 }
 
 void ManagerHUDMissionLobby::CloseWindowNewMission() { SetActiveScrollMissions(false); }
