@@ -23,6 +23,8 @@ Moments Read(const std::string& told) {
   return moments;
 }
 
+std::string NameOfTest() { return testing::UnitTest::GetInstance()->current_test_info()->name(); }
+
 bool IsSingleSequence() { return std::getenv("TOUR_MOMENTS"); }
 
 /// What has failed in a game is told like a difference.
@@ -37,7 +39,7 @@ void TakeFailures(Player player, Differences& differences) {
 
 Differences Play(const Sequences& sequences, Moments& moments) {
   Differences differences;
-  Tour::Run(sequences.tour, [&](Tour& tour) {
+  Tour::Run(NameOfTest(), [&](Tour& tour) {
     try {
       differences = sequences.live(tour, moments);
     } catch (const std::exception& failure) {
@@ -66,7 +68,7 @@ void Explore(const Sequences& sequences, int seed, Differences& toldTopics) {
         return std::ranges::any_of(Play(sequences, fewer), [&](const auto& line) { return Topic(line) == topic; });
       });
       std::string text =
-          Join("TOUR_MOMENTS='", Told(shortest), "' ./test Tour.", sequences.tour, "  (from seed ", seed, ")");
+          Join("TOUR_MOMENTS='", Told(shortest), "' ./test Tour.", NameOfTest(), "  (from seed ", seed, ")");
       for (const std::string& line : Play(sequences, shortest)) {
         text += "\n  " + line;
         toldTopics.insert(Topic(line));

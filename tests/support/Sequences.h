@@ -17,7 +17,6 @@ using Differences = std::set<std::string>;
 struct Sequences {
   using Moments = std::vector<std::string>;  // by their names
 
-  std::string tour;  // the name of its test
   std::function<Moments(Random&)> draw;
   /// Throws for a moment that there is not, and where somebody cannot go on. Those that did not come about may be
   /// taken out.

@@ -226,4 +226,4 @@ Differences Live(Tour& tour, Sequences::Moments& moments) {
 
 }  // namespace
 
-TEST(Tour, Companions) { TrySequences({"Companions", Draw, Live, {"all play Zombie, Bob is thrown out, all wait"}}); }
+TEST(Tour, Companions) { TrySequences({Draw, Live, {"all play Zombie, Bob is thrown out, all wait"}}); }

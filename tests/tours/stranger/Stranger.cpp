@@ -133,9 +133,21 @@ Stranger::Stranger(Tour& tour, Player witness, std::string room, StrangersOrder 
             "[ff0000]{0}%s'\"",
             BleedingBuffRpc{{Bleeding{.damage = 1, .tick = 1, .duration = 5}}}.ToJson()};
   Enter();
+  _tour.bystander = [this] {
+    Act();
+    WatchForStalls();
+  };
 }
 
-Stranger::~Stranger() = default;
+Stranger::~Stranger() { _tour.bystander = nullptr; }
+
+/// Of the processor's time, as the machine may be busy.
+void Stranger::WatchForStalls() {
+  constexpr std::clock_t longest = 3 * CLOCKS_PER_SEC;
+  const std::clock_t before = std::exchange(_lastFrame, std::clock());
+  if (!isSomebodyLoading && _lastFrame - before > longest)
+    throw std::runtime_error("the games stand still for seconds");
+}
 
 // --- The room ---
 
@@ -155,11 +167,6 @@ void Stranger::Enter() {
   join.Add(std::vector<std::string>());
   join.Add(NetProperties{{"nick", "Stranger"}});
   _link->Send(join.Bytes());
-}
-
-void Stranger::Leave() {
-  _link->Close();
-  _link = nullptr;
 }
 
 void Stranger::Listen() {
@@ -246,7 +253,6 @@ void Stranger::LookAround() {
 // --- Acting ---
 
 void Stranger::Act() {
-  if (!_link) return;
   if (_link->GetState() == Link::State::Closed) Enter();  // he was thrown out
   Listen();
   const double now = _tour.Time();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <ctime>
 #include <map>
 #include <memory>
 #include <set>
@@ -30,16 +31,15 @@ struct StrangersOrder {
 
 /// A guest whose game is not ours: he joins a room by a bare link and sends well-formed messages that no honest game
 /// would. What can be sent he learns from the descriptions of the classes in the match and from what he hears, so that
-/// new calls, properties and states are attacked without anybody adding them.
+/// new calls, properties and states are attacked without anybody adding them. As long as he lives he is the tour's
+/// bystander, acts after each frame, and throws when the games stand still.
 class Stranger {
  public:
   /// The witness is in the match.
   Stranger(Tour& tour, Player witness, std::string room, StrangersOrder order);
   ~Stranger();
 
-  /// After each frame.
-  void Act();
-  void Leave();
+  bool isSomebodyLoading = false;  // then a frame may take long
 
  private:
   /// One operation that others may call by name, and the views that have it.
@@ -59,6 +59,8 @@ class Stranger {
     double next;
   };
 
+  void Act();
+  void WatchForStalls();
   void Enter();
   void Listen();
   void Hear(const std::string& message);
@@ -96,6 +98,7 @@ class Stranger {
   int _lastView = 0;
   std::set<Personal> _personal;  // what each player has one of, and he has it
 
+  std::clock_t _lastFrame = std::clock();
   int _last = 0;
   double _nextTime = 0, _nextLook = 0;
   Random _random;

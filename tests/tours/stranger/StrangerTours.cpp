@@ -1,5 +1,3 @@
-#include <ctime>
-
 #include "combatants/health/DamageType.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "content/scenes/city/Plan.h"
@@ -119,13 +117,6 @@ void Loot(Tour& tour, Player player, const std::vector<Vector3>& places) {
   throw std::runtime_error(player.Name() + " finds no loot that nobody searches");
 }
 
-/// Throws when a frame of all games takes too long, of the processor's time, as the machine may be busy.
-void WatchForStalls(std::clock_t& last) {
-  constexpr std::clock_t longest = 3 * CLOCKS_PER_SEC;
-  const std::clock_t before = std::exchange(last, std::clock());
-  if (last - before > longest) throw std::runtime_error("the games stand still for seconds");
-}
-
 bool AreMates(const Player& one, const Player& other) {
   const Team team = one.Ask(TDMManager::MyTeam);
   return team != Team::None && team == other.Ask(TDMManager::MyTeam);
@@ -142,13 +133,6 @@ void PlayWithStranger(Tour& tour, const Ground& ground, const StrangersOrder& or
   const double end = tour.Time() + (ground.hasRounds ? ada.Ask([] { return RoomTimer::instance->GetTime(); }) : 120);
 
   Stranger stranger(tour, ada, ground.start.room, order);
-  std::clock_t lastFrame = std::clock();
-  bool isLoading = false;
-  tour.bystander = [&] {
-    stranger.Act();
-    if (isLoading) lastFrame = std::clock();
-    WatchForStalls(lastFrame);
-  };
   constexpr double longestTurn = 40;
   for (int turn = 0; tour.Time() < end - longestTurn; ++turn) {
     auto [one, other] = turn % 2 == 0 ? std::pair(ada, bob) : std::pair(bob, ada);
@@ -161,15 +145,14 @@ void PlayWithStranger(Tour& tour, const Ground& ground, const StrangersOrder& or
     if (std::abs(tour.Time() - end) > 15) throw std::runtime_error("the round did not have its time");
     for (Player player : {ada, bob}) player.Tap("Hud/PlayOn");
   }
-  isLoading = true;
+  stranger.isSomebodyLoading = true;
   Player cleo = tour.Veteran(ground.start);
-  isLoading = false;
+  stranger.isSomebodyLoading = false;
   Player enemy = AreMates(ada, cleo) ? bob : ada;
   if (!loot.empty()) Loot(tour, cleo, loot);
   Score(tour, cleo, enemy, ground);
   Walk(cleo);
   Score(tour, enemy, cleo, ground);
-  tour.bystander = nullptr;
 }
 
 void MeetStranger(const Ground& ground) {
@@ -189,14 +172,8 @@ void PlayRoyaleWithStranger(Tour& tour, const StrangersOrder& order) {
   for (Player player : honest)
     player.WaitUntil("the match begins", [] { return bool(BrawlfieldsController::StartOfMatch()); }, 60);
   Stranger stranger(tour, honest[0], honest[0].Ask([] { return std::string(Room::Name()); }), order);
-  std::clock_t lastFrame = std::clock();
-  tour.bystander = [&] {
-    stranger.Act();
-    WatchForStalls(lastFrame);
-  };
   tour.frameSeconds = 1 / 6.0;  // the match is long
   for (Player player : honest) player.WaitFor("Royale/Place", 800);
-  tour.bystander = nullptr;
 }
 
 /// Whatever he sends, both see the same winner.
@@ -206,11 +183,6 @@ void RaceWithStranger(Tour& tour, const StrangersOrder& order) {
   Player ada = tour.Veteran(start), bob = tour.Veteran(start);
   ada.WaitUntil("the race begins", [] { return RaceController::instance->enableMove; }, 40);
   Stranger stranger(tour, ada, start.room, order);
-  std::clock_t lastFrame = std::clock();
-  tour.bystander = [&] {
-    stranger.Act();
-    WatchForStalls(lastFrame);
-  };
   for (int lap = 0; lap < 3; ++lap) RushThroughLap(tour, {ada, bob});
   for (Player player : {ada, bob}) {
     player.WaitFor("Hud/PlayOn");
@@ -219,7 +191,6 @@ void RaceWithStranger(Tour& tour, const StrangersOrder& order) {
       return results.size() >= 2 && results[0].name == "Ada" && results[1].name == "Bob";
     });
   }
-  tour.bystander = nullptr;
 }
 
 /// Nobody walks there: each destroys the other's tank, and both are back in one.
@@ -233,11 +204,6 @@ void FightInTanksWithStranger(Tour& tour, const StrangersOrder& order) {
   };
   waitForTanks();
   Stranger stranger(tour, ada, start.room, order);
-  std::clock_t lastFrame = std::clock();
-  tour.bystander = [&] {
-    stranger.Act();
-    WatchForStalls(lastFrame);
-  };
   for (int turn = 0; turn < 6; ++turn) {
     waitForTanks();
     tour.Wait(3);  // they are protected for a moment
@@ -248,7 +214,6 @@ void FightInTanksWithStranger(Tour& tour, const StrangersOrder& order) {
     if (!DestroyTank(tour, gunner, target)) throw std::runtime_error(target.Name() + "'s tank cannot be destroyed");
   }
   waitForTanks();
-  tour.bystander = nullptr;
 }
 
 /// The zombies infect all who are left, and the next round begins.
@@ -264,11 +229,6 @@ void BeInfectedWithStranger(Tour& tour, const StrangersOrder& order) {
   };
   awaitRound();
   Stranger stranger(tour, honest[0], start.room, order);
-  std::clock_t lastFrame = std::clock();
-  tour.bystander = [&] {
-    stranger.Act();
-    WatchForStalls(lastFrame);
-  };
   const auto isZombie = [](const Player& player) {
     return player.Ask([] { return PlayerBehavior::MyPlayer()->isZombie; });
   };
@@ -288,7 +248,6 @@ void BeInfectedWithStranger(Tour& tour, const StrangersOrder& order) {
     for (Player player : honest) player.Tap("Hud/PlayOn");
     awaitRound();
   }
-  tour.bystander = nullptr;
 }
 
 }  // namespace

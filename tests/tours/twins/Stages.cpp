@@ -18,23 +18,20 @@
 #include "tours/twins/Twins.h"
 
 TEST(Tour, TwinsInDeathmatch) {
-  LiveAsTwins({.name = "TwinsInDeathmatch",
-               .start = {.mode = TypeGame::deathmath},
+  LiveAsTwins({.start = {.mode = TypeGame::deathmath},
                .ground = {3.6f, 0.1f, -2},
                .moments = UsualMoments() + MomentsAtSea({0, -1.5f, 36}) + MomentsInRounds()});
 }
 
 TEST(Tour, TwinsInTeams) {
-  LiveAsTwins({.name = "TwinsInTeams",
-               .start = {.mode = TypeGame::TDM},
+  LiveAsTwins({.start = {.mode = TypeGame::TDM},
                .ground = {3.6f, 0.1f, -2},
                .moments = UsualMoments() + MomentsAtSea({0, -1.5f, 36}) + MomentsInRounds()});
 }
 
 /// The dead watch their mates.
 TEST(Tour, TwinsInAssault) {
-  LiveAsTwins({.name = "TwinsInAssault",
-               .start = {.mode = TypeGame::TDM},
+  LiveAsTwins({.start = {.mode = TypeGame::TDM},
                .ground = {3.6f, 0.1f, -2},
                .moments = UsualMoments() + MomentsAtSea({0, -1.5f, 36}) + MomentsInRounds(),
                .rule = "IslandAssault",
@@ -43,8 +40,7 @@ TEST(Tour, TwinsInAssault) {
 
 /// Dan is the zombie. All others are human, or they would have nothing in common.
 TEST(Tour, TwinsAmongZombies) {
-  LiveAsTwins({.name = "TwinsAmongZombies",
-               .start = {.scene = "pvp8_hospital", .mode = TypeGame::Zombie},
+  LiveAsTwins({.start = {.scene = "pvp8_hospital", .mode = TypeGame::Zombie},
                .ground = {-1, 0.1f, 0},
                .moments = UsualMoments() + MomentsInRounds(),
                .hasMates = true,
@@ -58,8 +54,7 @@ TEST(Tour, TwinsAmongZombies) {
 
 /// Dan and Eve are the last humans, as whoever comes late is a zombie.
 TEST(Tour, TwinsInTheInfection) {
-  LiveAsTwins({.name = "TwinsInTheInfection",
-               .start = {.scene = "pvp11_Zombie", .mode = TypeGame::Zombie},
+  LiveAsTwins({.start = {.scene = "pvp11_Zombie", .mode = TypeGame::Zombie},
                .ground = {0, 0.1f, 0},
                .moments = UsualMoments() + MomentsInRounds(),
                .hasMates = true,
@@ -73,38 +68,33 @@ TEST(Tour, TwinsInTheInfection) {
 }
 
 TEST(Tour, TwinsInTheChase) {
-  LiveAsTwins({.name = "TwinsInTheChase",
-               .start = {.scene = "cr_1", .mode = TypeGame::CopsAndRobbers},
+  LiveAsTwins({.start = {.scene = "cr_1", .mode = TypeGame::CopsAndRobbers},
                .ground = {1.2f, 0.1f, -33},
                .moments = UsualMoments() + MomentsInRounds()});
 }
 
 /// They are compared where no traffic pushes them.
 TEST(Tour, TwinsInTheCity) {
-  LiveAsTwins({.name = "TwinsInTheCity",
-               .start = {.scene = "Level1", .mode = TypeGame::normal},
+  LiveAsTwins({.start = {.scene = "Level1", .mode = TypeGame::normal},
                .ground = CityPlan::plaza + Vector3{-5, 0.1f, 2},
                .moments = UsualMoments() + MomentsInVehicles()});
 }
 
 TEST(Tour, TwinsInMechBattle) {
-  LiveAsTwins({.name = "TwinsInMechBattle",
-               .start = {.scene = "mech1_avenue", .mode = TypeGame::MechdropV2},
+  LiveAsTwins({.start = {.scene = "mech1_avenue", .mode = TypeGame::MechdropV2},
                .ground = {0, 0.1f, 72},
                .moments = UsualMoments() + MomentsInRounds()});
 }
 
 TEST(Tour, TwinsAmongFlags) {
-  LiveAsTwins({.name = "TwinsAmongFlags",
-               .start = {.mode = TypeGame::TDM},
+  LiveAsTwins({.start = {.mode = TypeGame::TDM},
                .ground = {3.6f, 0.1f, -2},
                .moments = UsualMoments() + MomentsInRounds(),
                .rule = "IslandFlags"});
 }
 
 TEST(Tour, TwinsOnSkyIslands) {
-  LiveAsTwins({.name = "TwinsOnSkyIslands",
-               .start = {.scene = "sky1_islands", .mode = TypeGame::SkyBlock},
+  LiveAsTwins({.start = {.scene = "sky1_islands", .mode = TypeGame::SkyBlock},
                .ground = {-2, 0.1f, 41},
                .moments = UsualMoments() + MomentsInRounds(),
                .rule = "SkyBlocks"});
@@ -124,15 +114,13 @@ TEST(Tour, TwinsInTheHunt) {
     });
     story.tour.Wait(1);
   };
-  LiveAsTwins({.name = "TwinsInTheHunt",
-               .start = {.scene = "critter1_glade", .mode = TypeGame::Critterra},
+  LiveAsTwins({.start = {.scene = "critter1_glade", .mode = TypeGame::Critterra},
                .ground = {0, 0.1f, 0},
                .moments = UsualMoments() + MomentsInRounds() + Moments{{"brings a creature home", deliver}}});
 }
 
 TEST(Tour, TwinsInRace) {
-  LiveAsTwins({.name = "TwinsInRace",
-               .start = {.scene = "race1_valley", .mode = TypeGame::race},
+  LiveAsTwins({.start = {.scene = "race1_valley", .mode = TypeGame::race},
                .ground = {41, 0.3f, -107},
                .moments = MomentsOfStayers() + MomentsOfDrivers() +
                           Moments{{"gets on", [](Story& story) { RushToNextPoint(story.tour, {story.ada}); }}},
@@ -141,8 +129,7 @@ TEST(Tour, TwinsInRace) {
 
 /// A ball that still rolls could send everybody back to the starts.
 TEST(Tour, TwinsInBallGame) {
-  LiveAsTwins({.name = "TwinsInBallGame",
-               .start = {.scene = "ball1_stadium", .mode = TypeGame::Boostball},
+  LiveAsTwins({.start = {.scene = "ball1_stadium", .mode = TypeGame::Boostball},
                .ground = {-27, 0.3f, -31},
                .moments = UsualMoments() + MomentsInRounds() + MomentsOfDrivers(),
                .arrange = [] {
@@ -156,15 +143,13 @@ TEST(Tour, TwinsInBallGame) {
 
 /// After a round they would part, as each has a room of its own.
 TEST(Tour, TwinsInTankBattle) {
-  LiveAsTwins({.name = "TwinsInTankBattle",
-               .start = {.scene = "tank1_ridge", .mode = TypeGame::tanks},
+  LiveAsTwins({.start = {.scene = "tank1_ridge", .mode = TypeGame::tanks},
                .ground = {-7, 0.3f, -5},
                .moments = UsualMoments() + MomentsOfDrivers()});
 }
 
 TEST(Tour, TwinsAmongRobots) {
-  LiveAsTwins({.name = "TwinsAmongRobots",
-               .start = {.scene = "mech2_quarry", .mode = TypeGame::WalkingRobots},
+  LiveAsTwins({.start = {.scene = "mech2_quarry", .mode = TypeGame::WalkingRobots},
                .ground = {-27, 0.3f, -11},
                .moments = UsualMoments() + MomentsInRounds() + MomentsOfDrivers()});
 }
@@ -173,8 +158,5 @@ TEST(Tour, TwinsAmongRobots) {
 TEST(Tour, TwinsInRoyale) {
   Moments moments = MomentsOfStayers();
   std::erase_if(moments, [](const Moment& moment) { return moment.name == "is killed"; });
-  LiveAsTwins({.name = "TwinsInRoyale",
-               .start = {.mode = TypeGame::Brawlfields},
-               .ground = {-212, 0.3f, 100},
-               .moments = moments});
+  LiveAsTwins({.start = {.mode = TypeGame::Brawlfields}, .ground = {-212, 0.3f, 100}, .moments = moments});
 }

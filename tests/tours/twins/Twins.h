@@ -23,7 +23,6 @@ using Moments = std::vector<Moment>;
 
 /// Where they live.
 struct Stage {
-  std::string name;
   TourStart start;
   /// Open, with room for all three and before them. No vehicle may stand there between two steps of the grid on which
   /// impressions have their places: the smallest push would change them.
