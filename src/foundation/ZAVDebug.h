@@ -54,7 +54,7 @@ class ZAVDebug : public Component {
   Color colorLog{0.5f, 0.5f, 0.5f, 1};
   Color colorException = Color::Hex(0x00ffff);
   bool enableError = true, enableAssert = true, enableWorning = true, enableLog = true, enableException = true;
-  bool maximize = false;
+  bool maximize = false;  // nothing reads this yet
   float deltaTime = 0, averageDeltaTime = 0;
 
   void Wake() override;

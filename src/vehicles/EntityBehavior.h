@@ -56,7 +56,8 @@ class EntityBehavior : public Mortal, public Ride {
   std::string nameSpritePreview;  // below "AtlasGame/"
   Ref<SceneObject> carIndicatorHolder;
   Ref<SceneObject> trailer;
-  bool carWithoutShadow = false, carWithCustomShadow = false;
+  bool carWithoutShadow = false;
+  bool carWithCustomShadow = false;              // nothing reads this yet
   Vector2 shadowSize{2, 4};                      // width and length, where the sun throws none
   Ref<ZAVShadowController> zavShadowController;  // none on weaker devices
   Ref<RigidBody> rigidCar;                       // this and the next are found when it wakes

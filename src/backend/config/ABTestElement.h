@@ -27,5 +27,5 @@ class ABTestElement {
 /// The tests of a release.
 class ABTestingController : public Component {
  public:
-  std::vector<ABTestElement> abTestElementList;
+  std::vector<ABTestElement> abTestElementList;  // nothing reads this yet
 };

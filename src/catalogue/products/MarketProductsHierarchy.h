@@ -24,7 +24,7 @@ struct SellectedProduct {
   std::string path;
   std::string category;
   std::string productId;
-  int graid = 0;
+  int graid = 0;  // nothing reads this yet
 };
 
 /// What a mode hands out.

@@ -8,7 +8,7 @@ NAMED_ENUM(GotchaChestType, Non = 0, Wooden = 1, Bronze = 2, Silvern = 3, Golden
 class ProductChest : public Product {
  public:
   GotchaChestType chestType = GotchaChestType::Non;
-  int priorityInVip = 0;
+  int priorityInVip = 0;  // nothing reads this yet
 
   bool equippable() const override { return false; }
   bool Purchased() const override { return false; }

@@ -10,7 +10,7 @@ NAMED_ENUM(UpgradeType, Body = 0, Engine = 1, Intake = 2, Wheels = 3);
 class ProductCar : public Product {
  public:
   float acceleration = 0, control = 0, speed = 0, strength = 0;
-  CarProductType carType = CarProductType::Classic;
+  CarProductType carType = CarProductType::Classic;  // nothing reads this yet
   bool notForRace = false;
   bool onlyForTitans = false;
 
@@ -50,7 +50,7 @@ class ProductVehicleUpgrade : public Product {
   std::string targetId;  // of the vehicle
   ProductVehicleType targetType = ProductVehicleType::Car;
   UpgradeType upgradeType = UpgradeType::Body;
-  int upgradeNumber = 0;
+  int upgradeNumber = 0;  // nothing reads this yet
   float coef = 0;
 
   bool equippable() const override { return false; }

@@ -26,8 +26,8 @@ class ProductWeapon : public ProductEquippableWeapon {
   float efficiency = 0;
   float effectiveDistance = 0;
   int mobility = 0;
-  int bulletsPerShot = 0;
-  std::string ammoNew;  // such as "30 / 120"
+  int bulletsPerShot = 0;  // nothing reads this yet
+  std::string ammoNew;     // such as "30 / 120"
 
   // --- Its kind ---
   WeaponType weaponType = WeaponType::LongRange;
@@ -52,7 +52,7 @@ class ProductWeapon : public ProductEquippableWeapon {
   float rayLength = 0;
   float impulseForce = 0;
   std::vector<EffectiveDistanceSettings> effectiveDistanceSettings;
-  float timeForSlow = 1, percentForSlow = 1;
+  float timeForSlow = 1, percentForSlow = 1;  // nothing reads percentForSlow yet
   bool pool = false;
 
   // --- One shot after the other ---
@@ -60,7 +60,7 @@ class ProductWeapon : public ProductEquippableWeapon {
   float timeBetweeenShotsSingleAssistedFire = 0;
   float maxSpeedShootFactor = 0, speedShootFactorGrowth = 0;
   float timeForStartShootFactorGrowth = 0, timeForStartShootFactorReduction = 0;
-  float strength = 0, minStrenght = 0, strenghtGrowth = 0, strenghtReduction = 0;
+  float strength = 0, minStrenght = 0, strenghtGrowth = 0, strenghtReduction = 0;  // nothing reads minStrenght yet
 
   // --- Spread and recoil ---
   float minSpreadWeapon = 0, maxSpreadWeapon = 0;
@@ -70,11 +70,11 @@ class ProductWeapon : public ProductEquippableWeapon {
   float timeScatterByAmmo = 0.5;
   std::vector<ParametRecoilScatter> listParametrsRecoilAndScatter;
   std::vector<ParamsPlayerState> playerStateParams;
-  float aimSensivity = 0;
+  float aimSensivity = 0;  // nothing reads this yet
 
   // --- What is seen of it ---
-  float timeDisabledShootParticle = 0;
-  int emitParticleCount = 0;
+  float timeDisabledShootParticle = 0;  // nothing reads this yet
+  int emitParticleCount = 0;            // nothing reads this yet
   ShakeSettingsItem shakeSettingsItem;
 
   float Damage() const override { return damage; }

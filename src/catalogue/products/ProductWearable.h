@@ -31,8 +31,8 @@ class ProductWearable : public Product, public WearableGraphicInterface {
 
 class ProductArmor : public ProductWearable {
  public:
-  DamageType protection{};
-  float protectionPercent = 0;
+  DamageType protection{};      // nothing reads this yet
+  float protectionPercent = 0;  // nothing reads this yet
 
   std::string GetEquipedKey() const override;
 };

@@ -15,9 +15,9 @@ class EquipmentManager : public SynchronizedGameObject {};
 /// A piece of equipment that is an object of its own. What players wear are looks: see WearableGraphicManager.
 class EquipmentItem : public Component {
  public:
-  int protection = 10;
+  int protection = 10;  // nothing reads this yet
   std::vector<PlayerSpecialProperty> specialProperties;
-  std::vector<DamageTypeMultiplier> damageMultiplier;
+  std::vector<DamageTypeMultiplier> damageMultiplier;  // nothing reads this yet
 
   /// Each names this item.
   const std::vector<PlayerSpecialProperty>& GetSpecialProperties();
@@ -33,7 +33,7 @@ class ArmorItem : public EquipmentItem {
 
   Ref<SceneObject> torsTop, armLeftTop, armRightTop, armLeftDown, armRightDown;
   Ref<SceneObject> legLeftTop, legRightTop, legLeftDown, legRightDown;
-  MeshMaterialItem armorTop;
+  MeshMaterialItem armorTop;  // nothing reads this yet
 
   void SetLayer(int layer);
   void SetLocalScale(Vector3 scale);

@@ -431,7 +431,7 @@ class PlayerBehavior : public Humanoid, public PlayerLife, public PlayerDrop, pu
   // --- For the game modes (PlayerBehaviorModes.cpp) ---
   int myPlayerPlace = 0;  // from 1; 0 without a ranking
   bool IamWinner = false;
-  bool playerReadyRace = false;
+  bool playerReadyRace = false;      // nothing reads this yet
   bool recieveRespawnIndex = false;  // his place at the start of a race has come
   Ref<SceneObject> redFlag, blueFlag;
   Ref<SceneObject> _pointerIndicator;  // what pointers to him point at

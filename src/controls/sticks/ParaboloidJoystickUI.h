@@ -36,7 +36,7 @@ class ParaboloidJoystickUI : public Component {
   // --- Authored; lengths in the stick's own units ---
   Ref<SceneObject> target;  // the thumb
   Ref<BoxCollider> _touchDetectionCollider;
-  Ref<Sprite> sprThumb, sprRing;
+  Ref<Sprite> sprThumb, sprRing;  // nothing reads sprThumb yet
   Ref<SceneObject> _sprintIconUI;
   Ref<SceneObject> _preSprintIconUI;  // while the sprint is awaited
   Ref<Sprite> _fillingSprintBarUI;

@@ -40,7 +40,7 @@ struct TweenSettings {
   float offset = 0;         // seconds after the start of its unit
   float time = 0;
   AnimType animationType = AnimType::Scale;
-  std::string paramName;
+  std::string paramName;  // nothing reads this yet
   EaseType easeType = EaseType::EaseInExpo;
   bool loop = false;
   LoopType loopType = LoopType::Yoyo;

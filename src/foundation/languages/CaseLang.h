@@ -11,8 +11,8 @@ class SwitchLanguage;
 /// The button of one language. That of the chosen language cannot be pressed.
 class CaseLang : public Component {
  public:
-  std::string key;  // name of the language
-  Ref<Label> lbLang;
+  std::string key;    // name of the language
+  Ref<Label> lbLang;  // nothing reads this yet
   Ref<SwitchLanguage> swLang;
   Ref<SceneObject> buttonOn;
   Ref<SceneObject> buttonOff;

@@ -7,5 +7,5 @@ class PopupList;
 /// Belongs to a language chooser that opens as a list.
 class LocalizeSwithPopup : public Component {
  public:
-  Ref<PopupList> popup;
+  Ref<PopupList> popup;  // nothing reads this yet
 };

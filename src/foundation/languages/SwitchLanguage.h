@@ -13,7 +13,7 @@ class SwitchLanguage : public Component {
  public:
   std::vector<Ref<CaseLang>> listCaseLang;
   std::vector<Ref<SceneObject>> langauges;  // each with the CaseLang whose look follows the choice
-  Ref<SceneObject> parentObject;
+  Ref<SceneObject> parentObject;            // nothing reads this yet
 
   /// The player has chosen another language here.
   static thread_local Event<> onChangeLanguage;

@@ -39,7 +39,7 @@ class ListPlayersPVP : public Component {
   Ref<Sprite> backgroundSprite;
   std::vector<Ref<Label>> header;
   Ref<Grid> greed;
-  Ref<ScrollView> parentSV;
+  Ref<ScrollView> parentSV;            // nothing reads this yet
   Ref<butScrollPlayers> playerButton;  // an example
   Color firstPlaceColor, secondPlaceColor, thirdPlaceColor;
   Color myPlayerBGColor, friendPlayerBGColor;

@@ -11,7 +11,7 @@ class BoadWindow : public BaseWindow {
   static thread_local Ref<BoadWindow> instance;
 
   Ref<SceneObject> anchorCenter, anchorRight;
-  Ref<SceneObject> butOutBoat;
+  Ref<SceneObject> butOutBoat;  // nothing reads this yet
   Ref<SceneObject> interfaceForBoatWithWeapon;
   Ref<Label> lbCountBoatBullets;
 

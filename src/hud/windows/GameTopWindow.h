@@ -93,10 +93,10 @@ class GameTopWindow : public BaseWindow {
   void ShowHit(int damagePercent, Vector3 worldPosition);
 
   // --- Held for others ---
-  Ref<SceneObject> parentForHPAndInventory;
+  Ref<SceneObject> parentForHPAndInventory;  // nothing reads this yet
   Ref<SceneObject> inventoryShowButton, butChat;
   Ref<SceneObject> buttonGetInCar;
-  Ref<Sprite> sprIndicator;                                                         // of the private car
+  Ref<Sprite> sprIndicator;  // of the private car; nothing reads this yet
   Ref<SceneObject> butOutPlane, butParachuteStage, altitudeIndicator, spherePanel;  // in a battle royale
   Ref<SceneObject> missionHud, panelAchievement;
   // Of the old course; none elsewhere.

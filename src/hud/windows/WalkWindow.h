@@ -38,15 +38,15 @@ class WalkWindow : public BaseWindow {
   Ref<Component> butGrenade;
   Ref<AimsController> aimsController;
   Ref<Widget> AimsControllerWidget;
-  float inactiveAimsAlpha = 0.1f;  // of that, while he cannot shoot
-  Ref<OpticalAimHUD> opticalAimHUD;
-  Ref<WeaponStrengthIndicator> weaponStrange;
+  float inactiveAimsAlpha = 0.1f;              // of that, while he cannot shoot
+  Ref<OpticalAimHUD> opticalAimHUD;            // nothing reads this yet
+  Ref<WeaponStrengthIndicator> weaponStrange;  // nothing reads this yet
 
   // --- Things ---
   Ref<SceneObject> leftInterfaceWalk;  // holds the slot selector, unless he drives
   Ref<SceneObject> slotSelector;
   Ref<Component> grenadeSlotSelector, consumableSlotSelector;
-  Ref<SceneObject> parentForItemContainer;
+  Ref<SceneObject> parentForItemContainer;  // nothing reads this yet
 
   // --- Over the screen ---
   Ref<Widget> textDamage, textShock;

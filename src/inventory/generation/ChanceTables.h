@@ -25,7 +25,7 @@ struct SettingsChanceDropSubcategory {
 };
 
 struct SettingsChanceDrop {
-  ItemCategory typeCategory = ItemCategory::None;
+  ItemCategory typeCategory = ItemCategory::None;  // nothing reads this yet
   int chanceDropCategory = 0;
   std::vector<SettingsChanceDropSubcategory> listSubcategory;
 };

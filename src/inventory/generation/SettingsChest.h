@@ -24,7 +24,7 @@ struct ListItem {
 
 /// What a group of chests shares among itself.
 struct TemplateChest {
-  std::string tamplate;  // its name
+  std::string tamplate;  // its name; nothing reads this yet
   std::vector<ListItem> listItem;
 };
 

@@ -49,7 +49,7 @@ class MyPlayerInLeaderBoardPanel : public Component {
   Ref<Label> placeLabel, loginLabel, leagueLabel, starsLabel;
   Ref<SceneObject> PlaceInGrid;
   Ref<CenterOnChild> CenterOnChaild;
-  Ref<ScrollView> Scroll;
+  Ref<ScrollView> Scroll;  // nothing reads this yet
 
   void Init(const LeaderInfo& info);
   void HideLeagueLabel();

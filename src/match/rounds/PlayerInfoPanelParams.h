@@ -12,14 +12,14 @@ NAMED_ENUM(PlayersScrollType, Race = 0, Deathmatch = 1, GeneralTeamMatch = 2, Zo
 struct PlayerInfoPanelParams {
   static constexpr Color DefaultColor{1, 0, 1, 1};  // stands for the row's own
 
-  int place = 0;  // from 1 on
-  std::string league;
+  int place = 0;       // from 1 on
+  std::string league;  // nothing reads this yet
   std::string name;
   std::string state1;  // the round's score,
   std::string state2;  // and the kills, or the points of his flag
   std::string playerId;
   int flagScore = 0;
-  Color bgColor;
+  Color bgColor;  // nothing reads this yet
   Color textColor = DefaultColor;
   int netOwnerId = 0;
   bool winner = false;  // the first three places show medals

@@ -23,7 +23,7 @@ class AllKillEvents : public MedalCollection {
  public:
   static thread_local Ref<AllKillEvents> instance;
 
-  GameplayEvent EscapeFromPolice, killdMe, killdMyself, simpleKill;
+  GameplayEvent EscapeFromPolice, killdMe, killdMyself, simpleKill;  // nothing reads the first two yet
   InvisibleOrJetpackKillEvent ISeeYou, HitTheBird, DeathFromAbove;
   HeadshotKillEvent Headshot, Bullseye, Marksman;
   TimedKillEvent DoubleHeadshot, BeatDown, Mincer, Machete, RAGE, SPLATTER, BoomKill, BOOOOOMKILL;
@@ -57,9 +57,10 @@ class AllVehicleDestroyEvents : public MedalCollection {
   static thread_local Ref<AllVehicleDestroyEvents> instance;
 
   VehicleDestroyEvent CityVehicleDestroy, PrivatCarDestroy, PrivatTankDestroy;
-  TimedVehicleDestroyEvent CityVehicleCRASH, CityVehicleDestruction, CityVehicleApocalypse;
-  TimedVehicleDestroyEvent PrivateCarDestruction, PrivateCarApocalypse, PrivateCarPyromaniac;
-  TimedVehicleDestroyEvent PrivateTankDestruction, PrivateTankApocalypsev;
+  TimedVehicleDestroyEvent CityVehicleCRASH, PrivateCarDestruction, PrivateTankDestruction;
+  // Nothing reads these yet.
+  TimedVehicleDestroyEvent CityVehicleDestruction, CityVehicleApocalypse;
+  TimedVehicleDestroyEvent PrivateCarApocalypse, PrivateCarPyromaniac, PrivateTankApocalypsev;
 
   void CheckAllEvents(const VehicleDestroyInfo& newVehicleDestroy,
                       std::span<const VehicleDestroyInfo> vehicleDestroyList);

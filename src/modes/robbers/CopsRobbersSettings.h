@@ -12,14 +12,14 @@ class CopsRobbersSettings : public BaseGameModSettings {
  public:
   static constexpr Team cops = Team::Two, robbers = Team::One;
 
-  std::vector<std::string> copSkins, robberSkins;
+  std::vector<std::string> copSkins, robberSkins;      // nothing reads these yet
   Vector3 inventoryBonusPoint1, inventoryBonusPoint2;  // in the levels "cr_1" and "cr_2"
   int minCops = 0, minRobbers = 0;
-  bool friendlyFire = false;
-  float distance = 0;  // from which on a gate's health can be read over it
-  std::vector<int> boilerToGateHealth;
+  bool friendlyFire = false;            // nothing reads this yet
+  float distance = 0;                   // from which on a gate's health can be read over it
+  std::vector<int> boilerToGateHealth;  // nothing reads this yet
   std::vector<int> robbersStageToRespawnTime, copsStageToRespawnTime;  // seconds
-  bool timeOutWhenLeave = true;
+  bool timeOutWhenLeave = true;                                        // nothing reads this yet
 
   static CopsRobbersSettings& Instance();
 

@@ -23,7 +23,7 @@ class BrawlfieldsController : public CheckTimerBaseController {
 
   Ref<KillSphere> killSphere;
   Ref<ZoneIndicatorController> zoneIndicatorController;
-  float gravityWithParachute = 1;  // times the usual
+  float gravityWithParachute = 1;  // times the usual; nothing reads this yet
 
   bool gameIsStarted = false;  // until an end window shows; the base's own says that players are looked for
   bool playAlone = false;

@@ -23,7 +23,7 @@ struct GameTypeRulesSettings {
 
   int victoryPointForKill = -1;
   int victoryPointForEarlyEndGame = -1;
-  float respawnTime = -1;
+  float respawnTime = -1;  // nothing reads this yet
   int spectratorMode = -1;
   int killCameraMode = -1;
   int staticCameraMode = -1;

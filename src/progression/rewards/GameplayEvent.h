@@ -21,8 +21,8 @@ struct GameplayEvent {
   std::string name;  // of its text
   GameplayRewardType rewardType = GameplayRewardType::Simple;
   RewardMessages rewardMessagesSettings = RewardMessages::non;
-  int offlineXP = 15, pvpXP = 15, sendboxXP = 15;
-  float offlineREP = 15, pvpREP = 15, sendboxREP = 15;
+  int offlineXP = 15, pvpXP = 15, sendboxXP = 15;       // nothing reads sendboxXP yet
+  float offlineREP = 15, pvpREP = 15, sendboxREP = 15;  // nothing reads these yet
 };
 
 /// The icon of a kind of feat, and the colour of its name.

@@ -13,7 +13,7 @@ class Widget;
 struct ReputationLevel {
   std::string name;  // of its text
   std::string iconName;
-  int neededReputation = 0;
+  int neededReputation = 0;  // nothing reads this yet
 };
 
 /// Tells of the player's feats in a match, one at a time and the most valuable first, and counts them for the window

@@ -28,7 +28,7 @@ class FriendsUINotification : public Component {
   Ref<SceneObject> _mainPanel;  // slides
   Ref<SceneObject> PasiveNotification, ActiveNotification;
   Ref<Label> lbMessagePasiveNotification, lbMessageActiveNotification;
-  Ref<Button> button, buttonSkip;
+  Ref<Button> button, buttonSkip;  // nothing reads buttonSkip yet
   Ref<Label> buttonLable;
   float timeActive = 5;  // how long one with a button stays
 

@@ -13,7 +13,7 @@ class Sprite;
 /// A place of the party: a member, or nobody.
 class PartyPlayerInfo : public Component {
  public:
-  Ref<Sprite> _iconPlayer;
+  Ref<Sprite> _iconPlayer;  // nothing reads this yet
   Ref<Label> _nickPlayer;
   Ref<SceneObject> _iconLeader;
 

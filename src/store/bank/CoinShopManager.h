@@ -9,7 +9,7 @@ class Image;
 class CoinShopManager : public Component {
  public:
   Ref<SceneObject> tabGold, tabCash;
-  Ref<SceneObject> tabFree;     // the shop's own panel
+  Ref<SceneObject> tabFree;     // the shop's own panel; nothing reads this yet
   Ref<Image> bgDollar, bgGold;  // behind the tabs
 
   void OpenTabCash() { Open(false); }

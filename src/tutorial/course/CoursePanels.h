@@ -15,7 +15,7 @@ class RewardPanelUI;
 /// No match has one any more: the guided courses speak there.
 class HowTakeMoneyPanel : public Component {
  public:
-  Ref<Button> buttonOK;
+  Ref<Button> buttonOK;  // nothing reads this yet
   Ref<SceneObject> grayScreen;
 
   void Start() override;

@@ -60,7 +60,8 @@ class TutorialManagerOld : public Component {
   // --- Hints on the controls (TutorialManagerHints.cpp) ---
   std::vector<Ref<SceneObject>> listAnimation;  // by the names of their objects
   Ref<SceneObject> parentForAnimation;          // where those wait that are not shown
-  Ref<SceneObject> animBtnTap, animBtnSwipeLR, animBtnSwipeFB, animBtnSwipeLeft, animBtnSwipeRight;
+  Ref<SceneObject> animBtnSwipeLR;              // nothing reads this yet
+  Ref<SceneObject> animBtnTap, animBtnSwipeFB, animBtnSwipeLeft, animBtnSwipeRight;
   Ref<SceneObject> animBtnRotate, animBtnTapShoot, animCarGyroRighr, animCarGyroLeft;
   Ref<ButtonMover> buttonMover;
   Ref<SceneObject> interfaceCamera;

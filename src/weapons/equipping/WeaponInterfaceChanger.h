@@ -21,7 +21,7 @@ class WeaponInterfaceChanger : public Component {
 class ButSelectWeapon : public Component {
  public:
   std::string nameWeapon;
-  Ref<Image> texWeapon;
+  Ref<Image> texWeapon;  // nothing reads this yet
 
   void SetInfoButton(const BaseWeapon& curWeapon);
 };

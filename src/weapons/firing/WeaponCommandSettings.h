@@ -28,7 +28,7 @@ class WeaponCommandSettings : public Asset {
   static WeaponCommandSettings& instance();
 
   LayerMask layerMaskForShooting = GameLayers::ShotMask;
-  LayerMask layerMaskForRagdollShooting = GameLayers::BodyMask;
+  LayerMask layerMaskForRagdollShooting = GameLayers::BodyMask;  // nothing reads this yet
   LayerMask layerMaskForMobShooting = GameLayers::EnemyShotMask;
 
   float delayBeforeZooming = 1;

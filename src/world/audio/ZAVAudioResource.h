@@ -23,7 +23,7 @@ struct DictionaryClip {
 class ListClipsForTools : public Asset {
  public:
   std::vector<DictionaryClip> listClips;
-  std::vector<std::string> listGroup;
+  std::vector<std::string> listGroup;  // nothing reads this yet
 };
 
 /// A loaded clip of the library. It asks to be released ten seconds after the last source gave it up.

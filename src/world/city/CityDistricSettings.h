@@ -36,6 +36,8 @@ struct CityDistrict {
 class CityDistricSettings : public Asset {
  public:
   std::vector<CityDistrict> list;
+
+  // Nothing reads these yet.
   float periodDecreasingRep = 0;
   int minPlayersForAddReputation = 0;
   std::vector<int> pointsForMatch;
