@@ -253,6 +253,7 @@ SCENE("Lods_Level_3") {
   window.TabSearch = AddSearch(search);
   window.TabChat = AddFriendsChat(chat);
   AddFriendCounts(window, friends.CutTop(40));
+  friends.CutBottom(32, 0);  // notices come up to there
   AddPartyPlaces(friends.CutBottom(52));
   window.TabFriends = AddPlayers(friends, Found::Before);
   AddMessages(window, frame.content.Inset(0, 20));
