@@ -145,7 +145,10 @@ void MobSpawner::ForgetHim() {
   const bool isSeen = std::ranges::any_of(angry, [&](const Ref<EnemyBehavior>& enemy) {
     return Distance(enemy->object.Position(), player) < eyesight && enemy->isPlayerVisible();
   });
-  _secondsUnseen = isSeen || angry.empty() ? 0 : _secondsUnseen + 1;
+  const bool hasProvokedAnother = std::ranges::any_of(
+      angry, [this](const Ref<EnemyBehavior>& enemy) { return std::ranges::count(_angry, enemy) == 0; });
+  _angry = std::move(angry);
+  _secondsUnseen = isSeen || hasProvokedAnother || _angry.empty() ? 0 : _secondsUnseen + 1;
   if (_secondsUnseen > memory) MakePeace();
 }
 

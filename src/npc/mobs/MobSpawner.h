@@ -50,5 +50,6 @@ class MobSpawner : public Component {
   bool IsBeforeHisEyes(Vector3 point, Vector3 player) const;
 
   std::vector<Ref<EnemyBehavior>> _pursuers;  // of the police
-  int _secondsUnseen = 0;                     // by anybody whom he has provoked
+  std::vector<Ref<EnemyBehavior>> _angry;     // whom he has provoked
+  int _secondsUnseen = 0;                     // by any of them
 };

@@ -124,8 +124,11 @@ void DoAJob(DeedsDay& day) {
 
 void ShakeOffThePolice(DeedsDay& day) {
   day.ada.WaitUntil("a policeman comes by", [] {
-    for (const Ref<EnemyBehavior>& one : Scenes::Find<MobSpawner>()->enemies)
-      if (one->isPolice && !one->isDead()) return one->GiveDmgs(), true;
+    for (const Ref<EnemyBehavior>& one : Scenes::Find<MobSpawner>()->enemies) {
+      if (!one->isPolice || one->isDead()) continue;
+      Citizen().object.SetPosition(one->object.Position() + 4 * one->object.Forward());  // others care for nobody
+      return one->GiveDmgs(), true;
+    }
     return false;
   });
   day.tour.Wait(3);
