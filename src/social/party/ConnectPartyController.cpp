@@ -84,7 +84,7 @@ void ConnectPartyController::SendParty(const std::string& friendId) { StartRouti
 
 Routine ConnectPartyController::Invite(std::string friendId) {
   while (partyID.empty()) {
-    server->CreateParty();
+    if (localPartyID.empty()) server->CreateParty();  // else he is on his way into another one
     co_await RealSeconds(1);
   }
   while (server->IsInviting()) co_await NextFrame();  // somebody else

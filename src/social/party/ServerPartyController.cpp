@@ -107,6 +107,7 @@ void ServerPartyController::AcceptPartyInvite(const std::string& senderId, const
 }
 
 Routine ServerPartyController::Accept(std::string senderId, std::string groupId) {
+  while (_createParty.IsRunning()) co_await NextFrame();  // for his own invitation: it would take him out of this one
   const std::string before = std::exchange(ConnectPartyController::partyID, "");
   const auto request = ZAVServer::Post(Begin("accept_group_invite")
                                            .Add("sender_id", senderId)

@@ -226,4 +226,9 @@ Differences Live(Tour& tour, Sequences::Moments& moments) {
 
 }  // namespace
 
-TEST(Tour, Companions) { TrySequences({Draw, Live, {"all play Zombie, Bob is thrown out, all wait"}}); }
+TEST(Tour, Companions) {
+  TrySequences({Draw,
+                Live,
+                {"all play Zombie, Bob is thrown out, all wait",
+                 "Ada invites Dan, Ada invites Bob, Ada invites Bob, Bob invites Dan, Bob accepts"}});
+}
