@@ -89,13 +89,19 @@ void ServerPartyController::SendPartyInvite(const std::string& playerFriendId, c
   if (!_sendPartyInvite.IsRunning()) _sendPartyInvite = StartRoutine(Invite(playerFriendId, groupId));
 }
 
+/// Until somebody has heard it: his link may be broken.
 Routine ServerPartyController::Invite(std::string playerFriendId, std::string groupId) {
-  const auto request = ZAVServer::Post(Begin("send_group_invite")
-                                           .Add("receiver_id", playerFriendId)
-                                           .Add("app_version", ZAVServer::version)
-                                           .Add("group_id", groupId));
-  co_await request;
-  const std::optional<ServerResponse> code = Code(PartyReply(request, "send_group_invite"));
+  constexpr double pause = 3;
+  std::optional<ServerResponse> code;
+  while (!code && ConnectPartyController::partyID == groupId) {
+    const auto request = ZAVServer::Post(Begin("send_group_invite")
+                                             .Add("receiver_id", playerFriendId)
+                                             .Add("app_version", ZAVServer::version)
+                                             .Add("group_id", groupId));
+    co_await request;
+    code = Code(PartyReply(request, "send_group_invite"));
+    if (!code) co_await RealSeconds(pause);
+  }
   if (code && FriendsUINotification::instance) FriendsUINotification::instance->AddInQueueWarninMsg(*code);
 }
 

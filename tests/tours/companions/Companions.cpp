@@ -38,6 +38,7 @@ std::optional<std::string> Answer(Company& company, Player who, const char* noti
   if (found == company.invitations.end() || !who.Ask(IsInLobby)) return std::nullopt;
   const Company::Invitation invitation = found->second;
   company.invitations.erase(found);
+  for (Player one : company.tour.Players()) one.RestoreLink();  // else it has not left his game yet
   if (!who.TapIfOffered(notice, pauseOfPolls) && !TapAmongFriends(who, "Friends/Requests", invitation.host, request)) {
     const bool isTaken = company.IsMate(who, invitation.host);  // as they have invited each other
     if (invitation.stands && !isTaken) company.faults.insert("an invitation is lost: of " + invitation.host);
