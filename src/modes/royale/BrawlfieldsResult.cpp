@@ -16,8 +16,10 @@
 #include "modes/royale/BrawlfieldsController.h"
 #include "modes/royale/PlayersAliveControll.h"
 #include "net/connection/NetworkSession.h"
+#include "progression/levels/LevelManager.h"
 #include "progression/rewards/FirstWinConfig.h"
 #include "progression/rewards/RewardGenerator.h"
+#include "social/party/PartyWatcher.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
 #include "world/map/MapWindow.h"
 
@@ -45,7 +47,11 @@ void BrawlfieldsController::CatchUp() {
   constexpr int placeAfterWinner = 2;
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   if (!_start || _isPaid || !me) return;
-  if (me->isDead()) return ResultMatch();
+  if (me->isDead()) {  // perhaps he lost his link before he had begun to watch
+    LevelManager::SetAddExpirianceimmediately(true);
+    PartyWatcher::Init();
+    return ResultMatch();
+  }
   const bool isOver = NetworkSession::GetCustomProperties<bool>(TypeCustomProperties::EndBrawlfield);
   const bool hasMates = PartyManager::instance && !PartyManager::instance->activePlayersInMyTeam().empty();
   if (isOver && _wasGivenUp && !hasMates) Pay(placeAfterWinner);  // else nobody has won but him
