@@ -104,3 +104,22 @@ TOUR(Race) {
     EXPECT_EQ(player.Ask(PaidCash), cash[i++]) << "nobody is paid twice";
   }
 }
+
+/// Both have missed the jump.
+TOUR(RaceOutOfTheGully) {
+  const TourStart start{.scene = "race1_valley", .room = "gully", .mode = TypeGame::race};
+  Player ada = tour.Veteran(start), bob = tour.Veteran(start);
+  const std::vector both{ada, bob};
+  for (Player player : both) player.WaitUntil("the race begins", IsRacing, 40);
+  RushToNextPoint(tour, both);
+  for (Player player : both) {
+    player.Read([] { PlayerBehavior::MyPlayer()->CurrentCar()->object.SetPosition({0, -2.5f, 86}); });
+    player.Press("R");
+  }
+  tour.Wait(1);
+  ada.Picture("before the jump");
+  EXPECT_GT(Distance(ada.Place(), bob.Place()), 2) << "they stand in each other";
+  ada.Hold("W", 6);
+  EXPECT_GT(ada.Place().y, -1) << "she lies in the gully again";
+  EXPECT_LT(ada.Place().x, -10) << "she has not come across";
+}

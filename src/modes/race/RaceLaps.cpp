@@ -135,20 +135,33 @@ void RaceController::SetPlayerLineIndex(const PlayerBehavior& player, int line) 
 // --- Back onto the track ---
 
 void RaceController::Respawn() {
+  constexpr float laneWidth = 2.4f, deepest = 1;
+  constexpr int runUp = 3;  // lines
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   if (!MayDrive() || !me) return;
-  const Vector3 place = me->object.Position();
   const int lines = static_cast<int>(raceTrackPath.size());
-  const int next = NextLine({place.x, place.z}, GetPlayerCheckPointNumber(*me));
-  const Vector2 ahead = raceTrackPath[next].center, behind = raceTrackPath[(next + lines - 1) % lines].center;
-  const Vector2 way = behind - ahead;
-  const Vector2 target = ahead + way * std::abs(Dot(Vector2{place.x, place.z} - ahead, way) / Dot(way, way));
+  const auto center = [&](int line) { return raceTrackPath[(line + lines) % lines].center; };
+  const auto groundAt = [](Vector2 at) {
+    return Physics::CastRay({at.x, 20, at.y}, -Vector3::Up, 100, GameLayers::Of(GameLayers::Default));
+  };
+  const auto isInGully = [&](Vector2 at) { return groundAt(at).point.y < GetRespanw().Position().y - deepest; };
 
-  const RayHit ground =
-      Physics::CastRay({target.x, 20, target.y}, -Vector3::Up, 100, GameLayers::Of(GameLayers::Default));
+  const Vector2 place{me->object.Position().x, me->object.Position().z};
+  int next = NextLine(place, GetPlayerCheckPointNumber(*me));
+  Vector2 way = center(next - 1) - center(next);
+  Vector2 target = center(next) + way * std::abs(Dot(place - center(next), way) / Dot(way, way));
+  if (isInGully(target)) {  // nobody gets over it without a run-up
+    for (int i = 0; i < lines && isInGully(center(next)); ++i) --next;
+    next -= runUp;
+    way = center(next - 1) - center(next);
+    target = center(next - 1);
+  }
+  target += Vector2{way.y, -way.x} * ((spawnIndex % 4 - 1.5f) * laneWidth / way.Length());  // nor lands in another
+
+  const RayHit ground = groundAt(target);
   const Ref<CarBehavior> car = RaceCar::Mine();
   if (!ground || !car) return;
-  const Vector3 view = Vector3{ahead.x, ground.point.y, ahead.y} - ground.point;
+  const Vector3 view = Vector3{-way.x, 0, -way.y};
   car->object.SetPose(ground.point + Vector3::Up * 0.4f, Quaternion::Look(view));
   car->StartBlinking();
   car->object.Find<RigidBody>()->SetVelocity(Vector3::Zero);
