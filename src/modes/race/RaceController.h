@@ -67,7 +67,7 @@ class RaceController : public CheckTimerBaseController {
   void SetPlayerCheckPointNumber(const PlayerBehavior& player, int number);
   void SetPlayerLineIndex(const PlayerBehavior& player, int line);
 
-  /// Puts the local car back onto the track.
+  /// Puts the local car back onto the track, in a lane of its own: nobody lands in another.
   void Respawn();
   void StopBlinking();
 
@@ -104,6 +104,11 @@ class RaceController : public CheckTimerBaseController {
   bool CanBeAt(const PlayerRace& racer, int laps, int checkPoint, float time) const;
   bool HasFinished(const PlayerRace& racer, float time) const;
   int NextLine(Vector2 place, int checkPointNumber) const;
+  struct WayBack {
+    Vector2 place, direction;
+  };
+  /// On the road beside him. Who lies in a gully gets his run-up before it again.
+  WayBack FindWayBack(const PlayerBehavior& player) const;
 
   int _playerCountInRace = 0;
   float _myTime = 0;  // of the finish

@@ -134,35 +134,38 @@ void RaceController::SetPlayerLineIndex(const PlayerBehavior& player, int line) 
 
 // --- Back onto the track ---
 
+static RayHit GroundAt(Vector2 place) {
+  return Physics::CastRay({place.x, 20, place.y}, -Vector3::Up, 100, GameLayers::Of(GameLayers::Default));
+}
+
+RaceController::WayBack RaceController::FindWayBack(const PlayerBehavior& player) const {
+  constexpr int widestGully = 4, runUp = 3;  // lines
+  constexpr float depth = 1;
+  const int lines = static_cast<int>(raceTrackPath.size());
+  const auto center = [&](int line) { return raceTrackPath[(line % lines + lines) % lines].center; };
+  const auto isInGully = [&](Vector2 at) { return GroundAt(at).point.y < GetRespanw().Position().y - depth; };
+
+  const Vector2 place{player.object.Position().x, player.object.Position().z};
+  const int next = NextLine(place, GetPlayerCheckPointNumber(player));
+  const Vector2 ahead = center(next), way = center(next - 1) - ahead;
+  const Vector2 beside = ahead + way * std::abs(Dot(place - ahead, way) / Dot(way, way));
+  if (isInGully(beside))
+    for (int bank = next - 1; bank >= next - widestGully; --bank)
+      if (!isInGully(center(bank))) return {center(bank - runUp), center(bank - runUp + 1) - center(bank - runUp)};
+  return {beside, -way};
+}
+
 void RaceController::Respawn() {
-  constexpr float laneWidth = 2.4f, deepest = 1;
-  constexpr int runUp = 3;  // lines
+  constexpr float laneWidth = 2.4f;
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   if (!MayDrive() || !me) return;
-  const int lines = static_cast<int>(raceTrackPath.size());
-  const auto center = [&](int line) { return raceTrackPath[(line + lines) % lines].center; };
-  const auto groundAt = [](Vector2 at) {
-    return Physics::CastRay({at.x, 20, at.y}, -Vector3::Up, 100, GameLayers::Of(GameLayers::Default));
-  };
-  const auto isInGully = [&](Vector2 at) { return groundAt(at).point.y < GetRespanw().Position().y - deepest; };
+  const auto [place, way] = FindWayBack(*me);
+  const Vector2 aside = Vector2{way.y, -way.x} * ((spawnIndex % 4 - 1.5f) * laneWidth / way.Length());
 
-  const Vector2 place{me->object.Position().x, me->object.Position().z};
-  int next = NextLine(place, GetPlayerCheckPointNumber(*me));
-  Vector2 way = center(next - 1) - center(next);
-  Vector2 target = center(next) + way * std::abs(Dot(place - center(next), way) / Dot(way, way));
-  if (isInGully(target)) {  // nobody gets over it without a run-up
-    for (int i = 0; i < lines && isInGully(center(next)); ++i) --next;
-    next -= runUp;
-    way = center(next - 1) - center(next);
-    target = center(next - 1);
-  }
-  target += Vector2{way.y, -way.x} * ((spawnIndex % 4 - 1.5f) * laneWidth / way.Length());  // nor lands in another
-
-  const RayHit ground = groundAt(target);
+  const RayHit ground = GroundAt(place + aside);
   const Ref<CarBehavior> car = RaceCar::Mine();
   if (!ground || !car) return;
-  const Vector3 view = Vector3{-way.x, 0, -way.y};
-  car->object.SetPose(ground.point + Vector3::Up * 0.4f, Quaternion::Look(view));
+  car->object.SetPose(ground.point + Vector3::Up * 0.4f, Quaternion::Look({way.x, 0, way.y}));
   car->StartBlinking();
   car->object.Find<RigidBody>()->SetVelocity(Vector3::Zero);
   CallLater("StopBlinking", 0.5f);
