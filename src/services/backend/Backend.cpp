@@ -136,7 +136,8 @@ std::optional<ServerResponse> Backend::CarryForFriends(const std::string& action
     return _friends.Remove(id, other);
   }
   if (action == "send_fight_invite") return _friends.InviteToBattle(id, fields.Text("ids"));
-  if (action == "send_group_invite") return _parties.Invite(id, fields.Number("receiver_id"), party);
+  if (action == "send_group_invite")
+    return _parties.Invite(id, fields.Number("receiver_id"), party, fields.Number("again") != 0);
   if (action == "accept_group_invite") return _parties.Accept(id, fields.Number("sender_id"), party);
   if (action == "leave_group") return _parties.Leave(id, party);
   if (action == "group_room_update") return _parties.SetRoom(id, party, fields.Text("room_name"));

@@ -67,6 +67,7 @@ void Parties::RemoveSilent() {
 }
 
 int64_t Parties::Create(int64_t player) {
+  if (const int64_t party = Of(player); party != 0) return party;  // his game does not know it yet
   _database.Run(
       "INSERT INTO parties (id) SELECT max(?1, coalesce(max(seq), 0) + 1) FROM sqlite_sequence WHERE name = 'parties'",
       {firstParty});
@@ -76,6 +77,10 @@ int64_t Parties::Create(int64_t player) {
 }
 
 // --- Invitations ---
+
+bool Parties::IsAnswered(int64_t sender, int64_t player) {
+  return !_database.Row("SELECT 1 FROM party_invites WHERE receiver = ?1 AND sender = ?2", {player, sender});
+}
 
 int64_t Parties::InvitedBy(int64_t sender, int64_t player) {
   const auto row = _database.Row(
@@ -87,11 +92,12 @@ int64_t Parties::InvitedBy(int64_t sender, int64_t player) {
 }
 
 /// Of two who want each other, one who has no other mates comes to the other one.
-ServerResponse Parties::Invite(int64_t player, int64_t other, int64_t party) {
+ServerResponse Parties::Invite(int64_t player, int64_t other, int64_t party, bool isAgain) {
   if (player == other) return ServerResponse::SameId;
   if (!IsMember(player, party)) return ServerResponse::NoEntity;
   if (!_friends.Are(player, other)) return ServerResponse::NoPlayer;
   if (!_limits.Take(player, "invitations", budgets::invitationsOfDay)) return ServerResponse::WrongFormat;
+  if (isAgain && IsAnswered(player, other)) return ServerResponse::EntityExists;
   if (IsMember(other, party)) return ServerResponse::Successful;
   if (const int64_t others = InvitedBy(other, player); others != 0 && Size(party) == 1)
     return Accept(player, other, others);
@@ -142,12 +148,10 @@ Json Parties::Info(int64_t player, int64_t party) {
 }
 
 Json Parties::InvitesTo(int64_t player) {
-  _database.Run(R"(DELETE FROM party_invites WHERE receiver = ?1 AND NOT EXISTS (
-                     SELECT 1 FROM party_members AS host WHERE host.player = sender AND host.party = party_invites.party))",
-                {player});
   const auto row = _database.Row(
-      R"(SELECT json_group_array(json_object('id', sender, 'group_id', party, 'time', time))
-         FROM party_invites WHERE receiver = ?1)",
+      R"(SELECT json_group_array(json_object('id', sender, 'group_id', invite.party, 'time', time))
+         FROM party_invites AS invite
+         JOIN party_members AS host ON host.player = sender AND host.party = invite.party WHERE receiver = ?1)",
       {player});
   return ReadJson(row->at(0)).value();
 }

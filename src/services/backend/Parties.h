@@ -14,10 +14,10 @@ class Parties {
   /// Whoever has been silent for long has left: to be called before anything is read of parties.
   void RemoveSilent();
 
-  /// Its id, which is never the number of a ServerResponse. He leaves the party that he was in.
+  /// Its id, which is never the number of a ServerResponse. Whoever is in one already gets that.
   int64_t Create(int64_t player);
-  /// Two who invite each other are a party.
-  ServerResponse Invite(int64_t player, int64_t other, int64_t party);
+  /// Two who invite each other are a party. `isAgain`: into another party than before, if that is still unanswered.
+  ServerResponse Invite(int64_t player, int64_t other, int64_t party, bool isAgain);
   ServerResponse Accept(int64_t player, int64_t sender, int64_t party);
   ServerResponse Leave(int64_t player, int64_t party);
   /// Tells the members where their leader is; empty: in no room.
@@ -33,6 +33,7 @@ class Parties {
 
  private:
   bool IsMember(int64_t player, int64_t party) { return party != 0 && Of(player) == party; }
+  bool IsAnswered(int64_t sender, int64_t player);
   /// Into which party; 0: he has not, or it is gone.
   int64_t InvitedBy(int64_t sender, int64_t player);
   int Size(int64_t party);

@@ -95,12 +95,14 @@ void FriendsController::ReadAnswer(const Json& answer, int64_t lastMessage) {
   else AskForUnknownPlayers();
 }
 
-/// A game that has started anew does not know its party, nor does one whose invitation was answered by another. What
-/// the player has done meanwhile is newer.
+/// A game that has started anew does not know its party, nor does one whose invitation was answered by another; who
+/// comes back from a long pause is in none any more. What the player has done meanwhile is newer.
 void FriendsController::ReadParty(const Json& answer, const std::string& partyBefore) {
-  const int64_t party = Member<int64_t>(answer, "group_id").value_or(0);
-  if (party > 0 && ConnectPartyController::partyID == partyBefore && partyBefore != ToText(party))
-    ConnectPartyController::Instance().server->BelongTo(ToText(party));
+  const auto party = Member<int64_t>(answer, "group_id");
+  if (!party || ConnectPartyController::partyID != partyBefore) return;
+  ServerPartyController& server = *ConnectPartyController::Instance().server;
+  if (*party == 0 && !partyBefore.empty()) server.LeaveParty();
+  if (*party > 0 && partyBefore != ToText(*party)) server.BelongTo(ToText(*party));
 }
 
 std::vector<std::string> FriendsController::ParseIdsJson(const Json& entries) const {

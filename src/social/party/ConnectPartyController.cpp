@@ -12,7 +12,6 @@
 #include "engine/core/content/Describe.h"
 #include "engine/network/Room.h"
 #include "foundation/languages/ScriptLocalization.h"
-#include "foundation/runtime/RealSeconds.h"
 #include "hud/windows/GameInfoWindow.h"
 #include "match/GameController.h"
 #include "match/rounds/RoomTimer.h"
@@ -80,16 +79,7 @@ std::vector<PlayerInfo> ConnectPartyController::UpdateListToMaxPlayer(std::vecto
 
 // --- Invitations ---
 
-void ConnectPartyController::SendParty(const std::string& friendId) { StartRoutine(Invite(friendId)); }
-
-Routine ConnectPartyController::Invite(std::string friendId) {
-  while (partyID.empty()) {
-    if (localPartyID.empty()) server->CreateParty();  // else he is on his way into another one
-    co_await RealSeconds(1);
-  }
-  while (server->IsInviting()) co_await NextFrame();  // somebody else
-  server->SendPartyInvite(friendId, partyID);
-}
+void ConnectPartyController::SendParty(const std::string& friendId) { server->SendPartyInvite(friendId); }
 
 void ConnectPartyController::NewGroupInviteEventHandler(const std::string& senderId, const std::string&) {
   if (Scenes::Active() != "Lobby" || !localPartyID.empty() || !FriendsUINotification::instance) return;
@@ -133,7 +123,7 @@ void ConnectPartyController::UpdateParty(const std::vector<std::string>& memberI
   const bool hasLed = InParty() && GroupLeader(), hasFollowed = !GroupLeader();
   if (memberIds.size() >= 2) _canLeave = true;
   const bool isLeftAlone = _canLeave && memberIds.size() < 2;
-  if (isLeftAlone || std::ranges::count(memberIds, ZAVServer::idPlayer) == 0) SendServerLeaveParty();
+  if (isLeftAlone || std::ranges::count(memberIds, ZAVServer::idPlayer) == 0) server->LeaveParty();
   SetMembers(memberIds);
   // The room came before the members: only now does a new one know that it is his leader's.
   if (!GroupLeader() && !hasFollowed && !_followedRoom.empty()) Follow(_followedRoom);
@@ -176,6 +166,7 @@ void ConnectPartyController::TellRooms() const {
 }
 
 void ConnectPartyController::SendServerLeaveParty() {
+  server->WithdrawInvites();
   server->LeaveParty();
   PartyStatusChanged();
 }

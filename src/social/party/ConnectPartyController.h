@@ -44,7 +44,7 @@ class ConnectPartyController : public Component {
   std::vector<PlayerInfo> UpdateListToMaxPlayer(std::vector<PlayerInfo> players) const;
 
   // --- Asked by the player ---
-  /// Invites a friend; a party is made for that if there is none.
+  /// Invites a friend, who stays invited until he answers or the player leaves his party.
   void SendParty(const std::string& friendId);
   /// Takes up the invitation of a friend.
   void JoinFriend(const std::string& senderId);
@@ -77,7 +77,6 @@ class ConnectPartyController : public Component {
 
  private:
   void NewGroupInviteEventHandler(const std::string& senderId, const std::string& groupId);
-  Routine Invite(std::string friendId);
   void SetMembers(const std::vector<std::string>& memberIds);
   void TellRooms() const;
   void Follow(const std::string& room);

@@ -31,6 +31,8 @@ std::optional<ServerResponse> Code(const std::optional<std::string>& reply) {
   return code ? std::optional(static_cast<ServerResponse>(*code)) : std::nullopt;
 }
 
+bool IsHeard(std::optional<ServerResponse> code) { return code && code != ServerResponse::ServerFail; }
+
 /// Anything else is a refusal, or comes from somebody in between.
 bool IsParty(const std::string& reply) {
   return ReadInt64(reply).value_or(0) > 0 && !MembersOf(ServerResponse()).Has(ReadInt(reply).value_or(-1));
@@ -80,29 +82,51 @@ Routine ServerPartyController::Create() {
   const auto request = ZAVServer::Post(Begin("create_group").Add("app_version", ZAVServer::version));
   co_await request;
   const std::optional<std::string> reply = PartyReply(request, "create_group");
-  if (!reply || !IsParty(*reply)) co_return;
+  if (!reply || !IsParty(*reply) || !ConnectPartyController::partyID.empty()) co_return;
   ConnectPartyController::partyID = *reply;
   GetPartyInfo();
 }
 
-void ServerPartyController::SendPartyInvite(const std::string& playerFriendId, const std::string& groupId) {
-  if (!_sendPartyInvite.IsRunning()) _sendPartyInvite = StartRoutine(Invite(playerFriendId, groupId));
+// --- Invitations ---
+
+void ServerPartyController::SendPartyInvite(const std::string& friendId) {
+  _guests[friendId].clear();
+  if (!_inviteGuests.IsRunning()) _inviteGuests = StartRoutine(InviteGuests());
 }
 
-/// Until somebody has heard it: his link may be broken.
-Routine ServerPartyController::Invite(std::string playerFriendId, std::string groupId) {
-  constexpr double pause = 3;
-  std::optional<ServerResponse> code;
-  while (!code && ConnectPartyController::partyID == groupId) {
-    const auto request = ZAVServer::Post(Begin("send_group_invite")
-                                             .Add("receiver_id", playerFriendId)
-                                             .Add("app_version", ZAVServer::version)
-                                             .Add("group_id", groupId));
-    co_await request;
-    code = Code(PartyReply(request, "send_group_invite"));
-    if (!code) co_await RealSeconds(pause);
+/// His party may end in a pause, and he may leave it for another one: they are then invited anew.
+Routine ServerPartyController::InviteGuests() {
+  for (; !_guests.empty(); co_await NextFrame()) {
+    const std::string party = ConnectPartyController::partyID;
+    if (party.empty()) {
+      if (ConnectPartyController::localPartyID.empty()) CreateParty();  // else he is on his way into another one
+      co_await RealSeconds(1);
+      continue;
+    }
+    const std::vector<std::string>& members = ConnectPartyController::Instance().listGroupPlayerId;
+    std::erase_if(_guests, [&](const auto& guest) {
+      return guest.second == party && std::ranges::count(members, guest.first) > 0;
+    });
+    const auto next = std::ranges::find_if(_guests, [&](const auto& guest) { return guest.second != party; });
+    if (next != _guests.end()) co_await Invite(next->first, party);
   }
-  if (code && FriendsUINotification::instance) FriendsUINotification::instance->AddInQueueWarninMsg(*code);
+}
+
+Routine ServerPartyController::Invite(std::string guest, std::string party) {
+  constexpr double pause = 3;
+  const bool isAgain = !_guests[guest].empty();
+  const auto request = ZAVServer::Post(Begin("send_group_invite")
+                                           .Add("receiver_id", guest)
+                                           .Add("app_version", ZAVServer::version)
+                                           .Add("group_id", party)
+                                           .Add("again", isAgain ? 1 : 0));
+  co_await request;
+  const std::optional<ServerResponse> code = Code(PartyReply(request, "send_group_invite"));
+  const bool isPartyGone = code == ServerResponse::NoEntity;  // the news will tell him
+  if (!IsHeard(code) || isPartyGone) co_return co_await RealSeconds(pause);
+  if (!isAgain && FriendsUINotification::instance) FriendsUINotification::instance->AddInQueueWarninMsg(*code);
+  if (code != ServerResponse::Successful) _guests.erase(guest);
+  else if (_guests.contains(guest)) _guests[guest] = party;
 }
 
 // --- Coming and going ---
@@ -113,7 +137,6 @@ void ServerPartyController::AcceptPartyInvite(const std::string& senderId, const
 }
 
 Routine ServerPartyController::Accept(std::string senderId, std::string groupId) {
-  while (_createParty.IsRunning()) co_await NextFrame();  // for his own invitation: it would take him out of this one
   const std::string before = std::exchange(ConnectPartyController::partyID, "");
   const auto request = ZAVServer::Post(Begin("accept_group_invite")
                                            .Add("sender_id", senderId)
@@ -136,10 +159,12 @@ void ServerPartyController::LeaveParty() {
 
 Routine ServerPartyController::Leave() {
   const std::string party = ConnectPartyController::partyID;
+  const bool hadMates = ConnectPartyController::Instance().InParty();  // else it had only his invitations
   const auto request = ZAVServer::Post(About(party, "leave_group"));
   co_await request;
   const std::optional<ServerResponse> code = Code(PartyReply(request, "leave_group"));
-  if (code && FriendsUINotification::instance) FriendsUINotification::instance->AddInQueueWarninForLeavePartyMsg(*code);
+  if (code && hadMates && FriendsUINotification::instance)
+    FriendsUINotification::instance->AddInQueueWarninForLeavePartyMsg(*code);
   // He may have joined another one meanwhile.
   if (code != ServerResponse::Successful || ConnectPartyController::partyID != party) co_return;
   ConnectPartyController::Instance().LeaveParty();
@@ -169,9 +194,9 @@ Routine ServerPartyController::TellRoom() {
                                              .Add("room_name", told.room));
     co_await request;
     const std::optional<ServerResponse> code = Code(PartyReply(request, "group_room_update"));
-    const bool isHeard = code && code != ServerResponse::ServerFail;  // also where he no longer leads that party
-    if (isHeard && _untoldRoom == told) _untoldRoom.reset();
-    if (!isHeard) co_await RealSeconds(pause);
+    // Also where he no longer leads that party.
+    if (IsHeard(code) && _untoldRoom == told) _untoldRoom.reset();
+    if (!IsHeard(code)) co_await RealSeconds(pause);
     if (_untoldRoom && _untoldRoom->party != ConnectPartyController::partyID) _untoldRoom.reset();
   }
 }

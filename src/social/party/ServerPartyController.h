@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <optional>
 #include <string>
 #include <vector>
@@ -12,17 +13,20 @@ class ServerPartyController : public Component {
  public:
   // Each is ignored while it is on its way already.
   void CreateParty();
-  void SendPartyInvite(const std::string& playerFriendId, const std::string& groupId);
   void LeaveParty();
   /// Again and again, until the party is left.
   void GetPartyInfo();
   /// The backend has the player in that party, and his game did not know it.
   void BelongTo(const std::string& party);
 
+  /// Into whatever party the player is in, now and later: a new one is made where there is none.
+  void SendPartyInvite(const std::string& friendId);
+  /// Those that nobody has answered.
+  void WithdrawInvites() { _guests.clear(); }
+
   /// Repeated until the backend has heard the latest one.
   void RoomUpdateParty(const std::string& roomId, const std::string& groupId);
   void AcceptPartyInvite(const std::string& senderId, const std::string& groupId);
-  bool IsInviting() const { return _sendPartyInvite.IsRunning(); }
 
   /// Whoever quits leaves.
   void OnDestroy() override;
@@ -39,12 +43,14 @@ class ServerPartyController : public Component {
   };
 
   Routine Create();
-  Routine Invite(std::string playerFriendId, std::string groupId);
+  Routine InviteGuests();
+  Routine Invite(std::string guest, std::string party);
   Routine Accept(std::string senderId, std::string groupId);
   Routine Leave();
   Routine TellRoom();
   Routine Poll();
 
+  std::map<std::string, std::string> _guests;  // friends, and the party into which the backend has invited them
   std::optional<RoomOfParty> _untoldRoom;
-  RoutineHandle _createParty, _sendPartyInvite, _getPartyInfo, _leaveParty, _roomUpdateParty;
+  RoutineHandle _createParty, _inviteGuests, _getPartyInfo, _leaveParty, _roomUpdateParty;
 };

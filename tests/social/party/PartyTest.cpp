@@ -105,6 +105,41 @@ TEST(Party, OfTwoWhoInviteEachOther) {
             players.Ask(bob, [] { return Party().GroupLeader(); }));
 }
 
+/// Into whatever party she is in, until he answers.
+TEST(Party, InvitesAFriendWhateverBecomesOfIt) {
+  TestPlayers players{"Ann", "Bob", "Cleo"};
+  players.Befriend(ann, bob);
+  players.Befriend(ann, cleo);
+  const auto invitationOf = [&](int guest) {
+    return players.Ask(guest, [&] { return FriendsController::instance->partyInvites[players.IdOf(ann)].party; });
+  };
+  const auto loseLink = [&](double seconds) {
+    players.SetOnline(ann, false);
+    players.Pass(seconds);
+    players.SetOnline(ann, true);
+    players.Pass(40);
+  };
+  players.In(ann, [&] { Party().SendParty(players.IdOf(bob)); });
+  loseLink(10);
+  const std::string first = invitationOf(bob);
+  EXPECT_NE(first, "");
+  loseLink(200);
+  const std::string second = invitationOf(bob);
+  EXPECT_NE(second, "") << "the backend has ended her party meanwhile";
+  EXPECT_NE(second, first);
+
+  players.In(cleo, [&] { Party().SendParty(players.IdOf(ann)); });
+  players.Pass(30);
+  players.In(ann, [&] { Party().JoinFriend(players.IdOf(cleo)); });
+  players.Pass(40);
+  EXPECT_EQ(invitationOf(bob), players.Ask(cleo, [] { return Party().partyID; })) << "she has joined another one";
+
+  players.In(bob, [&] { FriendsController::instance->DeclineInvitations(players.IdOf(ann)); });
+  players.Pass(5);
+  loseLink(200);
+  EXPECT_EQ(invitationOf(bob), "");
+}
+
 GAME_TEST(Party, HearsAtLastWhereItsLeaderIs) {
   std::vector<std::string> told;
   bool isReachable = false;
