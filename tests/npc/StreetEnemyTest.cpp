@@ -23,6 +23,7 @@
 #include "foundation/storage/VolumeController.h"
 #include "inventory/chests/ChestController.h"
 #include "match/GameController.h"
+#include "missions/events/AllEvents.h"
 #include "missions/story/ManagerMissions.h"
 #include "npc/mobs/DummyController.h"
 #include "npc/mobs/FakeZombie.h"
@@ -37,6 +38,7 @@
 #include "npc/street/EnemyAreaBehavior.h"
 #include "npc/street/EnemyBehavior.h"
 #include "npc/street/HumanoidAnimatorWrapper.h"
+#include "progression/rewards/GameplayRewardManager.h"
 #include "support/GameTest.h"
 #include "support/Gunner.h"
 #include "support/TestCars.h"
@@ -384,6 +386,37 @@ GAME_TEST(MobSpawner, WhoHasLostThePlayerGivesUpAndNobodyHuntsHimIntoAJob) {
   street.player.object.SetPosition({0, 0.1f, 60});
   EXPECT_TRUE(ComesTrue(11, [&] { return !policeman.isAggressive; })) << "he has lost him";
   EXPECT_TRUE(thug.isAggressive) << "he needs no reason";
+}
+
+GAME_TEST(MobSpawner, OnlyWhoGetsAwayByHimselfEarnsAMedalAndOneInAMinute) {
+  StreetLife street("Sports");
+  street.spawner->sectors.clear();
+  GameplayRewardManager& rewards = SceneObject::Create("medals").Add<GameplayRewardManager>();
+  rewards.object.Add<AllKillEvents>().EscapeFromPolice.rewardType = GameplayRewardType::GameplayEventMessage;
+  EnemyBehavior& policeman = street.Place("Policeman", {0, 0, -10});
+  street.player.SetMaxHealth(5000);
+  Steps(40);
+  const auto earnsAMedalBy = [&](const std::function<void()>& end) {
+    street.player.object.SetPosition({0, 0.1f, 0});
+    street.player.SetHealth(5000);
+    street.spawner->enemies = {policeman};
+    Pass(2);
+    policeman.GiveDmgs();
+    Pass(2);
+    end();
+    Pass(12);
+    return !std::exchange(rewards.listKillStreakEvent, {}).empty();
+  };
+  const auto goTo = [&](float distance) {
+    return [&, distance] { street.player.object.SetPosition({0, 0.1f, distance}); };
+  };
+  EXPECT_FALSE(earnsAMedalBy([] { ManagerMissions::startMission(); }));
+  EXPECT_FALSE(earnsAMedalBy(goTo(300))) << "he was put there";
+  EXPECT_FALSE(earnsAMedalBy([&] { street.player.Respawn({0, 0.1f, 60}, {}); }));
+  EXPECT_TRUE(earnsAMedalBy(goTo(60)));
+  EXPECT_FALSE(earnsAMedalBy(goTo(60))) << "it is too soon";
+  Pass(40);
+  EXPECT_TRUE(earnsAMedalBy(goTo(60)));
 }
 
 GAME_TEST(MobSpawner, WhoSeesAKillingFleesAndThePoliceAvengeTheUnarmed) {

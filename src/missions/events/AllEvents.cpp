@@ -1,5 +1,6 @@
 #include "missions/events/AllEvents.h"
 
+#include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
 #include "missions/achievements/AchievementsManager.h"
 #include "missions/events/GameplayEventsManager.h"
@@ -107,6 +108,13 @@ void AllKillEvents::CheckAllEvents(const KillInfo& newKill, std::span<const Kill
   each(CarKill, CarSPLIT, CarSTRIKE, TankKill, TankSPLIT, TankSTRIKE, BoatKill, BoatSPLIT, BoatSTRIKE);
   each(BikeKill, BikeSPLIT, BikeSTRIKE, VehicleGun, RAGE, SPLATTER);
   if (!isSpawnKill) Queue(simpleKill);
+  TryShowMessage();
+}
+
+void AllKillEvents::GetAway() {
+  if (Clock::GameTime() < _nextGetaway) return;
+  _nextGetaway = Clock::GameTime() + 60;
+  Queue(EscapeFromPolice);
   TryShowMessage();
 }
 

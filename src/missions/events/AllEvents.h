@@ -23,7 +23,8 @@ class AllKillEvents : public MedalCollection {
  public:
   static thread_local Ref<AllKillEvents> instance;
 
-  GameplayEvent EscapeFromPolice, killdMe, killdMyself, simpleKill;  // nothing reads the first two yet
+  GameplayEvent EscapeFromPolice, killdMyself, simpleKill;
+  GameplayEvent killdMe;  // nothing reads this yet
   InvisibleOrJetpackKillEvent ISeeYou, HitTheBird, DeathFromAbove;
   HeadshotKillEvent Headshot, Bullseye, Marksman;
   TimedKillEvent DoubleHeadshot, BeatDown, Mincer, Machete, RAGE, SPLATTER, BoomKill, BOOOOOMKILL;
@@ -36,8 +37,13 @@ class AllKillEvents : public MedalCollection {
   SpaunKillEvent spaunKill;
 
   void CheckAllEvents(const KillInfo& newKill, std::span<const KillInfo> killsList);
+  /// From the police. One in a minute is a feat.
+  void GetAway();
 
   void Wake() override { instance = this; }
+
+ private:
+  double _nextGetaway = 0;
 };
 
 class AllDrivingEvents : public MedalCollection {

@@ -13,6 +13,7 @@
 #include "foundation/start/Device.h"
 #include "hud/messages/GameplayNotificationController.h"
 #include "missions/achievements/AchievementsManager.h"
+#include "missions/events/AllEvents.h"
 #include "missions/story/ManagerMissions.h"
 #include "npc/mobs/MobGroup.h"
 #include "npc/mobs/SectorMobManager.h"
@@ -162,14 +163,18 @@ void MobSpawner::MakePeace() {
 }
 
 void MobSpawner::TellOfPolice() {
+  constexpr float farthest = 80;  // by his own means, within a second
+  const Vector3 place = PlayerBehavior::MyPlayer()->object.Position();
+  if (Distance(std::exchange(_place, place), place) > farthest) _pursuers.clear();  // he was put there
   const std::vector<Ref<EnemyBehavior>> before = std::exchange(_pursuers, enemies);
-  std::erase_if(_pursuers, [](const Ref<EnemyBehavior>& one) {
-    return !one->isPolice || !one->isAggressive || one->isDead() || one->currentState == EnemyState::Passive;
-  });
+  std::erase_if(_pursuers, [](const Ref<EnemyBehavior>& one) { return !one->isPolice || !BearsGrudge(*one); });
   const bool hasLostThem = _pursuers.empty() && std::ranges::any_of(before, [](const Ref<EnemyBehavior>& one) {
                              return one && !one->isDead();
                            });
-  if (hasLostThem && !PlayerBehavior::MyPlayer()->isDead()) AchievementsManager::Count(Deed::EscapeFromPolice);
+  if (hasLostThem && !PlayerBehavior::MyPlayer()->isDead()) {
+    AchievementsManager::Count(Deed::EscapeFromPolice);
+    if (AllKillEvents::instance) AllKillEvents::instance->GetAway();
+  }
   if (!before.empty() || _pursuers.empty() || !GameplayNotificationController::instance) return;
   GameplayNotificationController::instance->AddTopNotification(ScriptLocalization::Get("StreetPeople/Wanted"), 0,
                                                                TypeOfNotification::Default, false);

@@ -52,4 +52,5 @@ class MobSpawner : public Component {
   std::vector<Ref<EnemyBehavior>> _pursuers;  // of the police
   std::vector<Ref<EnemyBehavior>> _angry;     // whom he has provoked
   int _secondsUnseen = 0;                     // by any of them
+  Vector3 _place;                             // of the player, a second ago
 };

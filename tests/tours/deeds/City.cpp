@@ -132,7 +132,13 @@ void ShakeOffThePolice(DeedsDay& day) {
     return false;
   });
   day.tour.Wait(3);
-  GoTo(day, gangland);
+  // From crossing to crossing: who is put far away at once has not got there by himself.
+  const auto street = [](float place) { return CityPlan::pitch * std::round(place / CityPlan::pitch); };
+  const Vector3 here = day.ada.Place();
+  for (const int crossing : {0, 1, 2}) {
+    Put(day.ada, {street(here.x) - std::copysign(CityPlan::pitch, here.x) * crossing, 0.1f, street(here.z)});
+    day.tour.Wait(1);
+  }
 }
 
 void ShootAZombie(DeedsDay& day) {
