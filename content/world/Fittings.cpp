@@ -222,15 +222,19 @@ ASSET(BoxMesh, "Fittings/Post") {
             {{{0, 3, 0}, {0.3f, 6, 0.3f}, Palette::DarkWood}, {{0, 5.5f, 0}, {1.6f, 0.16f, 0.16f}, Palette::DarkWood}});
 }
 
+/// Up on both sides: who comes from behind would otherwise meet a wall.
 void AddSpringboard(SceneObject& place) {
-  constexpr float height = 1.8f, length = 9;
-  AddSlope(AddPlace(place, "ramp", {}, 180), 5, {0, height, 0}, {0, 0, length}, Palette::Orange);
-  for (const float x : {-2.1f, 2.1f}) AddSolid(place, {{x, 0.6f, -0.6f}, {0.4f, 1.2f, 0.4f}, Palette::DarkStone});
-  SceneObject& face = AddPlace(place, "arrows", {0, height, 0});
-  face.SetLocalEulerAngles({-Degrees(std::atan2(height, length)), 0, 0});
-  for (const float z : {-1.8f, -4.3f, -6.8f})
-    for (const float side : {-1.0f, 1.0f})
-      AddStatic(face, {{0.8f * side, 0, z}, {2.3f, 0.04f, 0.6f}, Palette::White, "Box", "Plain", {0, 35 * side, 0}});
+  constexpr float height = 1.8f, length = 9, top = 2, width = 5;
+  AddSolid(place, {{0, height / 2, top / 2}, {width, height, top}, Palette::Orange});
+  for (const float turn : {0.0f, 180.0f}) {
+    SceneObject& side = AddPlace(place, "side", {0, 0, turn == 0 ? 0 : top}, turn);
+    AddSlope(AddPlace(side, "ramp", {}, 180), width, {0, height, 0}, {0, 0, length}, Palette::Orange);
+    SceneObject& face = AddPlace(side, "arrows", {0, height, 0});
+    face.SetLocalEulerAngles({-Degrees(std::atan2(height, length)), 0, 0});
+    for (const float z : {-1.8f, -4.3f, -6.8f})
+      for (const float half : {-1.0f, 1.0f})
+        AddStatic(face, {{0.8f * half, 0, z}, {2.3f, 0.04f, 0.6f}, Palette::White, "Box", "Plain", {0, 35 * half, 0}});
+  }
   SpringboardScript& board =
       AddZone(AddPlace(place, "lip", {0, 1.4f, -1}), "springboard", {5, 2, 1}).Add<SpringboardScript>();
   board.forceJump = 100;

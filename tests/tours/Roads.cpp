@@ -168,7 +168,7 @@ Course Through(const std::vector<Vector3>& corners) {
   return course;
 }
 
-/// In their right lanes: in the other direction there are springboards on the outer ones.
+/// In their right lanes, and over a springboard from behind.
 std::vector<Course> StreetsOfTheCity() {
   constexpr float end = CityPlan::Street(CityPlan::blocks), lane = 1.6f;
   std::vector<Course> streets;
@@ -178,6 +178,7 @@ std::vector<Course> StreetsOfTheCity() {
       const Vector3 middle = across * CityPlan::Street(street) + Cross(Vector3::Up, ahead) * lane;
       streets.push_back(Through({middle - ahead * end, middle + ahead * end}));
     }
+  streets.push_back(Through({{60, 0, end + 3}, {160, 0, end + 3}}));
   return streets;
 }
 
