@@ -21,7 +21,7 @@ TEXTS("InfoElement") {
   text("FireRate", "Fire rate", "Темп огня");
   text("Spread", "Stability", "Кучность");
   text("Area", "Blast radius", "Радиус взрыва");
-  text("HealthEffeciency", "Effective health", "Живучесть");
+  text("HealthEffeciency", "Toughness", "Живучесть");
   text("Durability", "Durability", "Прочность");
   text("Protection", "Protection", "Защита");
   text("MedkitRecovery", "Heals, %", "Лечит, %");
