@@ -259,6 +259,11 @@ void Ladder(const Lot& foot, float height) {
   ladder.Fit([height](SceneObject& place) { MakeClimbable(place, height); });
 }
 
+void QuayLadder(const Lot& edge) {
+  constexpr float depth = 2.5f;  // who swims stands that low
+  Ladder(edge.At({0, -depth, 0}), depth);
+}
+
 Lot Stilts(const Lot& lot, float width, float height, const Color& color) {
   for (const Lot& leg : lot.Corners({width - 0.8f, width - 0.8f})) leg.Mass({}, {0.35f, height - 0.25f, 0.35f}, color);
   lot.Mass({0, height - 0.25f, 0}, {width, 0.25f, width}, Palette::Wood);

@@ -57,6 +57,8 @@ void Helipad(const Lot& top);
 
 /// Up a wall, from before it.
 void Ladder(const Lot& foot, float height);
+/// Out of the sea, onto what stands that little above it.
+void QuayLadder(const Lot& edge);
 /// Four legs under a floor, which is returned. A ladder leads up its front.
 Lot Stilts(const Lot& lot, float width, float height, const Color& color);
 

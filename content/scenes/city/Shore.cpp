@@ -16,10 +16,10 @@ constexpr float seaBed = -5.5f, afloat = CityPlan::waterLevel - kerb;
 
 /// Low, and open where a ladder leads out of the water: there is one every 36 metres.
 void BuildQuayWall(const Lot& piece) {
-  constexpr float length = pitch - 8, opening = 1.8f, depth = 2.5f;  // who swims stands that low
+  constexpr float length = pitch - 8, opening = 1.8f;
   float from = length / -2;
   for (const float ladder : {-28.0f, 8.0f}) {
-    Ladder(piece.At({ladder, -depth, 0}), depth);
+    QuayLadder(piece.At({ladder, 0, 0}));
     const float to = ladder - opening / 2;
     piece.Mass({(from + to) / 2, 0, 0.3f}, {to - from, 0.9f, 0.6f}, Palette::White, "Bricks");
     from = ladder + opening / 2;
@@ -79,11 +79,14 @@ void BuildLighthouse(const Lot& edge) {
   edge.Mass({0, -0.4f, -pier / 2}, {7, 0.4f, pier}, Palette::Wood);
   for (const float x : {-3.3f, 3.3f})
     for (const float z : {-4.0f, -11.5f}) edge.Mass({x, seaBed, z}, {0.5f, 0.9f - seaBed, 0.5f}, Palette::DarkWood);
+  QuayLadder(edge.At({-3.5f, 0, -8}, 1));
   edge.At({0, 0, -pier}, 2).Fit([](SceneObject& place) { AddFerry(place, crossing); });
 
   const Lot islet = edge.At({0, 0, -pier - crossing - ferryLength - 15}, 2);
   islet.Mass({0, seaBed, 0}, {34, -seaBed - 0.2f, 30}, Palette::Stone);
   islet.Mass({0, -0.2f, 0}, {34, 0.2f, 30}, Palette::Grass);
+  for (const float x : {-6.8f, 6.8f})  // out of the water, beside the ferry
+    islet.At({x, -3, -19.3f}).Fit([](SceneObject& place) { AddStairs(place, {}, 3.6f, 3, 0); });
   islet.At({0, 0, 15}).Fit([](SceneObject& place) { AddBeach(place, 20, 3.4f, 11, Palette::Sand); });
   const Lot tower = islet.At({7, 0, 5});
   for (float ring = 0; ring < 5; ++ring)

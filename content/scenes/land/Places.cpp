@@ -128,6 +128,7 @@ void Harbour(const Lot& lot, int part) {
   BuildHarbour(lot.At({x, 0, z}), Rounded(blocks[part].x), Rounded(blocks[part].y));
   if (part != 0) return;
   lot.Mass({0, -6, -44}, {114, 5.98f, 32}, Palette::Concrete, "Slabs");
+  for (const float x : {-50.0f, -10.0f, 20.0f, 50.0f}) QuayLadder(lot.At({x, 0, -60}));
   for (const Lot& berth : lot.At({-30, LandPlan::waterLevel + 0.4f, -66}).Row(3, 13)) FishingBoat(berth);
 }
 

@@ -4,13 +4,38 @@
 #include "support/TestCatalogue.h"
 #include "support/Walker.h"
 
+namespace {
+
+constexpr float quay = -CityPlan::shore, landing = quay - 12 - 56 - ferryLength, pierX = CityPlan::Street(5);
+
+struct Swimmer : Walker {
+  explicit Swimmer(const char* level = "Level1") : Walker(JoinIn(level)) {}
+
+  static PlayerBehavior& JoinIn(const char* level) {
+    settings::SetOfflineMode(true);
+    MountContent();
+    OpenCatalogue();
+    Scenes::Load(level);
+    Steps(2);
+    PlayerBehavior& player = JoinMatch();
+    Steps(2);
+    player.resetLocal();  // he may have come by air
+    return player;
+  }
+
+  void ExpectWayOut(Vector3 start, float yaw) {
+    PutAt(start, yaw);
+    ASSERT_EQ(motor.playerState, PlayerState::Swimming);
+    for (int i = 0; i < 12 && Place().y < 0; ++i) Push({0, 1}, 0.5f);
+    EXPECT_GT(Place().y, 0) << start.x << " " << start.z;
+  }
+};
+
+}  // namespace
+
 GAME_TEST(Shore, NobodySwimsUnderTheLighthousesBeach) {
-  MountContent();
-  OpenCatalogue();
-  Scenes::Load("Level1");
-  Steps(2);
-  Walker walker(JoinMatch());
-  const Vector3 beach{CityPlan::Street(5), -2, -CityPlan::shore - 12 - 56 - ferryLength - 30.6f};
+  Swimmer walker;
+  const Vector3 beach{pierX, -2, landing - 30.6f};
   for (const float side : {-1.0f, 1.0f}) {
     walker.PutAt(beach + Vector3::Right * (side * 14), -90 * side);
     ASSERT_EQ(walker.motor.playerState, PlayerState::Swimming);
@@ -18,3 +43,11 @@ GAME_TEST(Shore, NobodySwimsUnderTheLighthousesBeach) {
     EXPECT_GT(side * (walker.Place().x - beach.x), 9);
   }
 }
+
+GAME_TEST(Shore, WhoSwimsToAPierGetsOutOfTheWaterThere) {
+  Swimmer walker;
+  for (const float side : {-6.8f, 6.8f}) walker.ExpectWayOut({pierX + side, -2, landing + 8}, 180);
+  walker.ExpectWayOut({pierX - 8, -2, quay - 8}, 90);
+}
+
+GAME_TEST(Shore, AHarbourOfTheBattleRoyaleHasLadders) { Swimmer("Brawlfields1").ExpectWayOut({246, -2, -470}, 0); }
