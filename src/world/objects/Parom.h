@@ -23,3 +23,12 @@ class Parom : public Component {
   bool IsMine() const;
   void TimeWayTo(Vector3 landing);
 };
+
+/// Around a ferry's hull, in its middle: whoever swims into its way is taken aboard.
+class FerryHull : public Component {
+ public:
+  Vector3 deck;  // half of what is free to stand on, and its height
+
+  void OnTriggerEnter(Collider& other) override { OnTriggerStay(other); }
+  void OnTriggerStay(Collider& other) override;
+};

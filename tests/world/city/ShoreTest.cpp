@@ -3,6 +3,7 @@
 #include "engine/core/Scenes.h"
 #include "support/TestCatalogue.h"
 #include "support/Walker.h"
+#include "world/objects/Parom.h"
 
 namespace {
 
@@ -51,3 +52,17 @@ GAME_TEST(Shore, WhoSwimsToAPierGetsOutOfTheWaterThere) {
 }
 
 GAME_TEST(Shore, AHarbourOfTheBattleRoyaleHasLadders) { Swimmer("Brawlfields1").ExpectWayOut({246, -2, -470}, 0); }
+
+GAME_TEST(Shore, TheFerryTakesASwimmerAboardAndHidesNobody) {
+  Swimmer walker;
+  const SceneObject& ferry = *Scenes::Find<FerryHull>()->object.Parent();
+  for (const int framesPerSecond : {60, 4}) {
+    while (ferry.Position().z < quay - 19) Pass(0.5f);  // it waits at the pier
+    walker.PutAt({pierX + 3, -2, quay - 50});
+    const auto seen = [&] { return ferry.PointToLocal(walker.Place()); };
+    for (int i = 0; i < 30 && seen().y < -1; ++i) walker.Push({}, 0.5f, framesPerSecond);
+    walker.Push({}, 3, framesPerSecond);
+    EXPECT_NEAR(seen().y, 0, 0.1f) << "he stands on its deck, at " << framesPerSecond;
+    EXPECT_LT(Distance(seen(), {}), 6) << "and goes along";
+  }
+}
