@@ -267,6 +267,7 @@ void NetworkSession::GiveUpComingBack(const char* reason) {
 }
 
 void NetworkSession::StopComingBack() {
+  ConnectPartyController::Instance().StayOutOf(_keyRoom);
   if (BrawlfieldsController::instance) BrawlfieldsController::instance->GiveUp();
   LeaveLostMatch("");
 }

@@ -203,6 +203,11 @@ void ConnectPartyController::CheckRoom(const std::string& room) {
   if (!GroupLeader()) Follow(room);
 }
 
+void ConnectPartyController::StayOutOf(const std::string& room) {
+  _followedRoom = room;
+  _following.Stop();
+}
+
 void ConnectPartyController::Follow(const std::string& room) { _following = StartRoutine(ConnectToDumb(room)); }
 
 /// Who still plays elsewhere comes after that. While the leader waits for a match with strangers, the others do so in

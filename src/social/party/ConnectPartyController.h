@@ -58,6 +58,8 @@ class ConnectPartyController : public Component {
   void WriteRoomInGroup(const std::string& room);
   /// For one who follows: what his leader does, as a term.
   const char* WhatLeaderDoes() const;
+  /// The player has left that one himself: he is led there no more, but may follow again.
+  void StayOutOf(const std::string& room);
   /// Into a match that he has left himself, or did not get into.
   bool MayFollowAgain() const;
   void FollowAgain();

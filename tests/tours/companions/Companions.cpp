@@ -231,5 +231,6 @@ TEST(Tour, Companions) {
   TrySequences({Draw,
                 Live,
                 {"all play Zombie, Bob is thrown out, all wait",
+                 "all play MechdropV2, Bob loses the link, Ada is killed, all meet in MechdropV2",
                  "Ada invites Dan, Ada invites Bob, Ada invites Bob, Bob invites Dan, Bob accepts"}});
 }
