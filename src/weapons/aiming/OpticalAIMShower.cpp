@@ -56,13 +56,13 @@ Routine OpticalAIMShower::GetReady() {
 }
 
 void OpticalAIMShower::Reset() {
-  if (!_sniperMode && !IsMinePlayer()) return;  // while he looks through it, it may hang on the camera
-  const Ref<PlayerBehavior> player = playerBehavior;
-  if (!player || (player->opticalAimer && player->opticalAimer.Get() != this)) return;
+  // It may hang on the camera by now, or on a body that a broken link has cost him.
+  const bool isOffered = playerBehavior && playerBehavior->opticalAimer.Get() == this;
+  if (!isOffered && (!IsMinePlayer() || playerBehavior->opticalAimer)) return;
   HideSniperAimer();
   OfferScope(false);
-  player->StopAdditionalAiming();
-  player->opticalAimer = nullptr;
+  playerBehavior->StopAdditionalAiming();
+  playerBehavior->opticalAimer = nullptr;
 }
 
 // --- Into the sight and out of it ---

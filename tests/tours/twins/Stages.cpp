@@ -58,13 +58,15 @@ TEST(Tour, TwinsInTheInfection) {
                .ground = {0, 0.1f, 0},
                .moments = UsualMoments() + MomentsInRounds(),
                .hasMates = true,
-               .arrange = [] {
-                 TeamControllerForZombie& teams = *ZombieController::instance->teamController;
-                 for (const Ref<PlayerBehavior>& player : GameController::Players())
-                   teams.ChangeTeamFromMaster(
-                       player->ownerId(), player->GetIdParticipant(),
-                       player->nick() == "Dan" || player->nick() == "Eve" ? Team::Two : Team::One);
-               }});
+               .arrange =
+                   [] {
+                     TeamControllerForZombie& teams = *ZombieController::instance->teamController;
+                     for (const Ref<PlayerBehavior>& player : GameController::Players())
+                       teams.ChangeTeamFromMaster(
+                           player->ownerId(), player->GetIdParticipant(),
+                           player->nick() == "Dan" || player->nick() == "Eve" ? Team::Two : Team::One);
+                   },
+               .kept = {"is alone as the link of Bob breaks, starts anew, loses the link"}});
 }
 
 TEST(Tour, TwinsInTheChase) {

@@ -259,5 +259,6 @@ void LiveAsTwins(const Stage& stage) {
     for (std::string& moment : moments) moment = random.Pick(stage.moments).name;
     return moments;
   };
-  TrySequences({draw, [&](Tour& tour, const Sequences::Moments& moments) { return Live(tour, stage, moments); }});
+  TrySequences(
+      {draw, [&](Tour& tour, const Sequences::Moments& moments) { return Live(tour, stage, moments); }, stage.kept});
 }

@@ -32,6 +32,7 @@ struct Stage {
   bool hasMates = false;               // both have somebody in their teams
   std::function<void()> arrange = {};  // in each game, once they have come
   bool isClosed = false;               // once it has begun nobody comes
+  std::vector<std::string> kept = {};  // sequences that have shown a fault
 };
 
 /// Whoever reads the results closes them, as each may wait for the others.
