@@ -49,8 +49,9 @@ struct TestRace : TestMatch {
         Player(i).props->playerId = ToText(i);
         race.SaveSpawnIndexPlayer(i, Player(i));
       }
-      race.HasRunFor(100);
+      race.HasRunFor(0);
       race.StartGame();
+      race.HasRunFor(100);
     });
   }
 
@@ -138,6 +139,29 @@ TEST(Race, WhoWasAwayForMoreThanALapStillFinishes) {
     race.PlayerSetCircle(racer, 2, 42);
     race.AddEndRaceResult(racer, "Racer 1", 42);
     EXPECT_EQ(Results(), "Racer 1 42; Racer 0 0; Racer 2 0; ");
+  });
+}
+
+TEST(Race, WhoComesBackSaysHowFarHeIs) {
+  TestRace match;
+  match.In(0, [&] {
+    RaceController& race = *RaceController::instance;
+    PlayerBehavior& racer = match.Player(1);
+    match.Lap(1, 1, 20);
+    const auto told = [&](int laps, int point, float time) {
+      race.LearnProgress(racer, laps, point, time);
+      return Join(race.GetPlayerCircleNumber(racer), " ", race.GetPlayerCheckPointNumber(racer));
+    };
+    static_cast<ShortRace&>(race).HasRunFor(100);
+    EXPECT_EQ(told(1, 2, 50), "1 0") << "he was never away";
+    race.playersRace[1]->isOutdated = true;
+    EXPECT_EQ(told(1, 4, 50), "1 0");
+    EXPECT_EQ(told(9, 0, 21), "1 0");
+    EXPECT_EQ(told(1, 2, 50), "1 2");
+    match.Pass(1, 3, 60);
+    EXPECT_EQ(told(0, 0, 0), "1 3") << "one goes on from there";
+    race.playersRace[1]->isOutdated = true;
+    EXPECT_EQ(told(0, 0, 0), "0 0") << "his game has begun anew";
   });
 }
 

@@ -123,3 +123,29 @@ TOUR(RaceOutOfTheGully) {
   EXPECT_GT(ada.Place().y, -1) << "she lies in the gully again";
   EXPECT_LT(ada.Place().x, -10) << "she has not come across";
 }
+
+/// As friends can, by the lobby's "Join". His own race begins anew.
+TOUR(RaceJoinedAgain) {
+  const TourStart start{.scene = "race1_valley", .room = "again", .mode = TypeGame::race};
+  Player ada = tour.Veteran(start), bob = tour.Veteran(start);
+  for (Player player : {ada, bob}) player.WaitUntil("the race begins", IsRacing, 40);
+  RushThroughLap(tour, {ada, bob});
+  bob.Quit();
+  RushThroughLap(tour, {ada});
+  RushToNextPoint(tour, {ada});
+  bob.Restart();
+  bob.WaitUntil("he races again", [] { return IsRacing() && IsOnGrid(); }, 40);
+  tour.Wait(1);
+  for (const Player& player : {ada, bob}) {
+    const auto laps = [&](const char* racer) {
+      return player.Ask([&] { return RaceController::instance->GetPlayerCircleNumber(CharacterOf(racer)); });
+    };
+    EXPECT_EQ(laps("Ada"), 2);
+    EXPECT_EQ(laps("Bob"), 0);
+  }
+  EXPECT_EQ(ada.Ask([] { return RaceController::instance->GetRacePlace(); }), "1/2");
+  EXPECT_EQ(bob.Ask([] { return RaceController::instance->GetRacePlace(); }), "2/2");
+  for (int point = 0; point < 3; ++point) RushToNextPoint(tour, {ada});
+  tour.Wait(1);
+  EXPECT_EQ(bob.Ask(Results), "Ada, Bob -");
+}

@@ -120,6 +120,7 @@ DESCRIBE(PlayerBehavior, Humanoid) {
   remote("NotifyRaceEnded", static_cast<RaceEnd>(&PlayerBehavior::NotifyRaceEnded), From::Owner);
   REMOTE(CircleRPC, From::Owner);
   REMOTE(CheckPointRPC, From::Owner);
+  REMOTE(ProgressRPC, From::Owner);
   REMOTE(AskRespawnIndexRPC, From::Owner);
   REMOTE(RecieveRespawnIndexRPC, From::Master);
   REMOTE(BoostballGoalRPC, From::Owner);

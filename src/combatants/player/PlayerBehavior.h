@@ -450,6 +450,7 @@ class PlayerBehavior : public Humanoid, public PlayerLife, public PlayerDrop, pu
   void NotifyRaceEnded(float time);
   void SendCircle(int number, float time);
   void SendCheckPoint(int number, float time);
+  void SendProgress(int laps, int checkPoint, float time);
   void AskRespawnIndex();
   /// From the master.
   void SendRespawnIndex(int index);
@@ -457,6 +458,7 @@ class PlayerBehavior : public Humanoid, public PlayerLife, public PlayerDrop, pu
   void NotifyRaceEnded(const std::string& nickname, float time);
   void CircleRPC(int number, float time);
   void CheckPointRPC(int number, float time);
+  void ProgressRPC(int laps, int checkPoint, float time);
   void AskRespawnIndexRPC();
   void RecieveRespawnIndexRPC(int index);
   void BoostballGoalRPC(int team, int playerId, const std::string& playerName);

@@ -81,6 +81,9 @@ void PlayerBehavior::ChangeGroupNet(int, int) {
 void PlayerBehavior::NotifyRaceEnded(float time) { netView()->Call("NotifyRaceEnded", To::All, nick(), time); }
 void PlayerBehavior::SendCircle(int number, float time) { RPC("CircleRPC", To::Others, number, time); }
 void PlayerBehavior::SendCheckPoint(int number, float time) { RPC("CheckPointRPC", To::Others, number, time); }
+void PlayerBehavior::SendProgress(int laps, int checkPoint, float time) {
+  RPC("ProgressRPC", To::Others, laps, checkPoint, time);
+}
 void PlayerBehavior::AskRespawnIndex() { RPC("AskRespawnIndexRPC", To::Master); }
 void PlayerBehavior::SendRespawnIndex(int index) { netView()->Call("RecieveRespawnIndexRPC", To::All, index); }
 
@@ -92,6 +95,9 @@ void PlayerBehavior::CircleRPC(int number, float time) {
 }
 void PlayerBehavior::CheckPointRPC(int number, float time) {
   if (RaceController::instance) RaceController::instance->PlayerSetCheckPoint(*this, number, time);
+}
+void PlayerBehavior::ProgressRPC(int laps, int checkPoint, float time) {
+  if (RaceController::instance) RaceController::instance->LearnProgress(*this, laps, checkPoint, time);
 }
 void PlayerBehavior::AskRespawnIndexRPC() {
   if (RaceController::instance) RaceController::instance->GetSpawnIndexForPlayer(*this);

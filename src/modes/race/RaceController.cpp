@@ -70,21 +70,27 @@ void RaceController::StartFinalCountdown() {
 }
 
 void RaceController::StartGame() {
+  constexpr float longestFrame = 2;
   PutCarOnGrid();
   for (std::optional<PlayerRace>& racer : playersRace) {
     if (!racer) continue;
-    if (racer->player) racer.emplace(*racer->player);
+    if (racer->player) racer.emplace(*racer->player).isOutdated = RaceTime() > longestFrame;
     else racer.reset();
   }
   for (const Ref<RaceCheckPoint>& checkPoint : checkPoints) checkPoint->Forget();
   finish->Forget();
   enableMove = true;
   raceResult.clear();
-  for (const Ref<PlayerBehavior>& player : GameController::Players())
-    if (!player->nick().empty() && !player->props->playerId.empty())
-      raceResult.push_back({player->nick(), player->props->playerId});
+  for (const Ref<PlayerBehavior>& player : GameController::Players()) Enlist(*player);
+  _myTime = 0;
   _playerCountInRace = GetPlayerCount();
   AnalyticsWrapper::LogEvent(AnalyticsWrapper::EV_ROUNDS_COUNT_BY_MODES, {{"Round", "Race"}});
+}
+
+void RaceController::Enlist(const PlayerBehavior& player) {
+  const std::string& id = player.props->playerId;
+  const bool isListed = std::ranges::count(raceResult, id, &RaceResult::idPlayer) > 0;
+  if (!isListed && !id.empty() && !player.nick().empty()) raceResult.push_back({player.nick(), id});
 }
 
 void RaceController::Restart() {
@@ -156,7 +162,10 @@ void RaceController::UpdateResults() {
   window->UpdateScrollForCurrentGameMode();
 }
 
-void RaceController::TellMyResult() {
+void RaceController::TellMyProgress() {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
-  if (gameIsEnded && me) me->NotifyRaceEnded(_myTime);
+  if (!enableMove || !me) return;
+  Enlist(*me);  // by now his name is known
+  if (gameIsEnded) return me->NotifyRaceEnded(_myTime);
+  me->SendProgress(GetPlayerCircleNumber(*me), activeCheckPointIndex, _myTime);
 }

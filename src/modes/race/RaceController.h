@@ -59,6 +59,8 @@ class RaceController : public CheckTimerBaseController {
   /// These two come from others, and change nothing where he cannot have got there.
   void PlayerSetCheckPoint(PlayerBehavior& player, int number, float time);
   void PlayerSetCircle(PlayerBehavior& player, int number, float time);
+  /// As he tells whoever comes into the race, or comes back: it may be less than before, if his game was begun anew.
+  void LearnProgress(PlayerBehavior& player, int laps, int checkPoint, float time);
 
   int PlayerCirclePassed(const PlayerBehavior& player);
   int GetPlayerCircleNumber(const PlayerBehavior& player) const;
@@ -95,8 +97,9 @@ class RaceController : public CheckTimerBaseController {
   Routine TakePlace();
   void PutCarOnGrid() const;
   Routine StartBlinkingCar(Ref<CarBehavior> car);
+  void Enlist(const PlayerBehavior& player);
   static void UpdateResults();
-  void TellMyResult();
+  void TellMyProgress();
 
   PlayerRace* RecordOf(const PlayerBehavior& player);
   const PlayerRace* RecordOf(const PlayerBehavior& player) const;
@@ -111,6 +114,6 @@ class RaceController : public CheckTimerBaseController {
   WayBack FindWayBack(const PlayerBehavior& player) const;
 
   int _playerCountInRace = 0;
-  float _myTime = 0;  // of the finish
+  float _myTime = 0;  // of the last passing, until the finish
   RoutineHandle _takingPlace;
 };

@@ -9,11 +9,11 @@
 #include "vehicles/cars/CarBehavior.h"
 #include "vehicles/garage/RaceCar.h"
 
-/// It is told anew whenever somebody takes a place, and one who comes back has missed who has finished.
+/// It is told anew whenever somebody takes a place, and one who comes back has missed how far the others have got.
 void RaceController::SetSpawnIndex(int slot) {
   if (0 <= slot && slot < std::ssize(startPositions)) spawnIndex = slot;
-  constexpr float delay = 0.5f;  // until he knows whose result it is
-  if (gameIsEnded) Later(this, delay, [this] { TellMyResult(); });
+  constexpr float delay = 0.5f;  // until he knows whose progress it is
+  Later(this, delay, [this] { TellMyProgress(); });
 }
 
 void RaceController::SaveSpawnIndexPlayer(int slot, PlayerBehavior& player) {
@@ -21,9 +21,10 @@ void RaceController::SaveSpawnIndexPlayer(int slot, PlayerBehavior& player) {
   playerResp[slot] = player;
   std::optional<PlayerRace>& racer = playersRace[slot];
   const bool isBack = racer && !racer->player && racer->idPlayer == player.props->playerId;
-  if (!isBack) return void(racer.emplace(player));
-  racer->player = player;
-  racer->isOutdated = true;
+  if (isBack) racer->player = player;
+  else racer.emplace(player);
+  racer->isOutdated = enableMove;
+  if (enableMove) _playerCountInRace = std::max(_playerCountInRace, GetPlayerCount());
 }
 
 void RaceController::GetSpawnIndexForPlayer(PlayerBehavior& player) {

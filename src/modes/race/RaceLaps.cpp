@@ -27,6 +27,7 @@ void RaceController::CheckPointPassed(RaceCheckPoint& checkPoint) {
   if (checkPoints.at(activeCheckPointIndex) != Ref(checkPoint)) ZAVDebug::Log("This checkpoint is not the next one");
   ActivateCheckPoint(activeCheckPointIndex + 1);
   const float time = RaceTime();
+  if (!gameIsEnded) _myTime = time;
   me->SendCheckPoint(activeCheckPointIndex, time);
   SetPlayerCheckPointNumber(*me, activeCheckPointIndex);
   checkPoint.AddTimeForPlayer(*me, time);
@@ -39,10 +40,10 @@ void RaceController::CirclePassed() {
   ActivateCheckPoint(0);
   const int lap = PlayerCirclePassed(*me);
   const float time = RaceTime();
+  if (!gameIsEnded) _myTime = time;
   me->SendCircle(lap, time);
   if (lap != circleCount) return finish->AddTimeForPlayer(*me, time);
   gameIsEnded = true;
-  _myTime = time;
   me->NotifyRaceEnded(time);
   settings::IncreaseRoundCountForGameMode(TypeGame::race, 1);
 }
@@ -89,6 +90,20 @@ void RaceController::PlayerSetCircle(PlayerBehavior& player, int number, float t
   racer->isOutdated = false;
   racer->Reach(number, 0, time);
   finish->AddTimeForPlayer(player, time);
+}
+
+void RaceController::LearnProgress(PlayerBehavior& player, int laps, int checkPoint, float time) {
+  PlayerRace* racer = RecordOf(player);
+  if (!racer || !racer->isOutdated || racer->timeEnded != 0) return;
+  if (laps == 0 && checkPoint == 0) {
+    *racer = PlayerRace(player);
+  } else {
+    const bool isPoint = 0 <= checkPoint && checkPoint <= std::ssize(checkPoints);
+    if (!isPoint || !CanBeAt(*racer, laps, checkPoint, time)) return;
+    racer->isOutdated = false;
+    racer->Reach(laps, checkPoint, time);
+  }
+  Enlist(player);
 }
 
 // --- Their records ---

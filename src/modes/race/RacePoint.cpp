@@ -1,8 +1,5 @@
 #include "modes/race/RacePoint.h"
 
-#include <algorithm>
-#include <ranges>
-
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
 #include "engine/physics/Collider.h"
@@ -24,10 +21,8 @@ void RacePoint::OnTriggerEnter(Collider& other) {
 }
 
 void RacePoint::AddTimeForPlayer(const PlayerBehavior& player, float time) {
-  const std::string name = player.nick();
-  const auto former = std::ranges::find(_checkpointPassTime | std::views::reverse, name, &RaceCheckpointPlayer::name);
-  const int lap = former == _checkpointPassTime.rend() ? FirstLap() : former->circleIndex + 1;
-  _checkpointPassTime.push_back({name, time, player.isMine(), lap});
+  const int laps = RaceController::instance->GetPlayerCircleNumber(player);
+  _checkpointPassTime.push_back({player.nick(), time, player.isMine(), laps});
   OnPassed(*this, RaceCheckpointPlayer(_checkpointPassTime.back()));
 }
 

@@ -29,7 +29,6 @@ class RacePoint : public Component {
   void OnTriggerEnter(Collider& other) override;
 
  private:
-  virtual int FirstLap() const = 0;
   virtual void Pass() = 0;
 
   std::vector<RaceCheckpointPlayer> _checkpointPassTime;
@@ -37,12 +36,10 @@ class RacePoint : public Component {
 
 class RaceCheckPoint : public RacePoint {
  private:
-  int FirstLap() const override { return 0; }
   void Pass() override;
 };
 
 class RaceFinish : public RacePoint {
  private:
-  int FirstLap() const override { return 1; }
   void Pass() override;
 };
