@@ -52,6 +52,10 @@ GAME_TEST(Pointers, StandOverTheirTargetOrAtTheBorderAndGoWithIt) {
     Pass(1);
     EXPECT_GT(pointer->arrowObject->Up().x * side, 0.5f);
   }
+  target.SetPosition({0, 1, -50});
+  Pass(1);
+  EXPECT_TRUE(pointer->arrowObject->IsActive()) << "as if it were ahead";
+  EXPECT_LT(pointer->arrowObject->Up().y, -0.9f);
 
   target.SetActive(false);
   Pass(0.7f);

@@ -1,5 +1,7 @@
 #include "hud/markers/PointerController.h"
 
+#include <algorithm>
+
 #include "engine/core/Destroy.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
@@ -26,6 +28,17 @@ DESCRIBE(PointerController, Component) {
 
 thread_local Ref<PointerController> PointerController::instance;
 
+namespace {
+
+/// What lies behind is seen mirrored. It comes out at the side to which he turns for it, or else below.
+Vector3 BeyondEdge(Vector3 mirrored) {
+  const Vector3 place{-mirrored.x, -std::max(std::abs(mirrored.y), 1.0f), 0};
+  const float ofScreen = 2 * std::max(std::abs(place.x) / Screen::Width(), -place.y / Screen::Height());
+  return place / std::min(ofScreen, 1.0f);
+}
+
+}  // namespace
+
 void PointerController::Wake() {
   instance = this;
   uiRoot = object.FindAbove<WidgetRoot>();
@@ -50,7 +63,7 @@ Vector3 PointerController::WorldToUI(Vector3 position) const {
   const Vector3 pixel = camera->WorldToScreen(position);
   const Vector3 fromMiddle{pixel.x - Screen::Width() / 2.0f, pixel.y - Screen::Height() / 2.0f, 0};
   const float unitsPerPixel = static_cast<float>(uiRoot->ActiveHeight()) / Screen::Height();
-  return fromMiddle * (pixel.z < 0 ? -unitsPerPixel : unitsPerPixel);  // what lies behind is seen mirrored
+  return (pixel.z < 0 ? BeyondEdge(fromMiddle) : fromMiddle) * unitsPerPixel;
 }
 
 // --- Making ---
