@@ -72,6 +72,7 @@ LOBBY_PIECE(31) {
 
 TEXTS("Marathon") {
   text("Title", "Your award of the day", "Ваша награда дня");
-  text("SuperDays", "Special days", "Особые дни");
+  text("SuperDays", "Special awards", "Особые награды");
 }
-TEXTS("Lobby_X3") { text("day", "Day", "День"); }
+/// They are counted from the second day on, unlike the days of the quests.
+TEXTS("Lobby_X3") { text("day", "Award", "Награда"); }
