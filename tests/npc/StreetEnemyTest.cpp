@@ -19,6 +19,7 @@
 #include "engine/picture/renderers/WorldText.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/widgets/map/MapItem.h"
+#include "engine/widgets/touch/KeyFingers.h"
 #include "foundation/runtime/PoolManager.h"
 #include "foundation/storage/VolumeController.h"
 #include "inventory/chests/ChestController.h"
@@ -38,6 +39,7 @@
 #include "npc/street/EnemyAreaBehavior.h"
 #include "npc/street/EnemyBehavior.h"
 #include "npc/street/HumanoidAnimatorWrapper.h"
+#include "npc/talk/StreetTalk.h"
 #include "progression/rewards/GameplayRewardManager.h"
 #include "support/GameTest.h"
 #include "support/Gunner.h"
@@ -356,6 +358,24 @@ GAME_TEST(MobSpawner, PlacesNobodyBeforeThePlayersEyesAndTakesBackWhomHeHasLeft)
   ASSERT_TRUE(ComesTrue(2, [&] { return spawner.enemies.empty(); }));
   for (const Ref<EnemyBehavior>& enemy : placed)
     EXPECT_FALSE(WeaponTargetDetector::IsFairGame(*enemy)) << "no missile flies to one who waits in his pool";
+}
+
+GAME_TEST(StreetTalk, IsNotOfferedToWhoGoesToTheDoorOfAVehicle) {
+  StreetLife street("Sports");
+  street.spawner->sectors.clear();
+  street.spawner->enemies = {street.Place("Idler", {1, 0, 2.5f})};
+  SceneObject& object = SceneObject::Create("talk");
+  object.SetActive(false);
+  StreetTalk& talk = object.Add<StreetTalk>();
+  talk.button = SceneObject::Create("button");
+  talk.keys = SceneObject::Create("keys", &object).Add<KeyFingers>();
+  talk.keys->keys = {{"E", talk.button, {}}};
+  object.SetActive(true);
+  const auto isOffered = [&] { return talk.button->IsActive(); };
+  Steps(10);
+  EXPECT_TRUE(ComesTrue(1, isOffered));
+  ParkCar("_car_hatch", {-3.5f, 0.2f, 0});
+  EXPECT_TRUE(ComesTrue(3, std::not_fn(isOffered)));
 }
 
 GAME_TEST(MobSpawner, NobodyComesToLifeBesideAGang) {

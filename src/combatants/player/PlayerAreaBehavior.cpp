@@ -1,5 +1,7 @@
 #include "combatants/player/PlayerAreaBehavior.h"
 
+#include <algorithm>
+
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
 #include "engine/physics/Physics.h"
@@ -25,18 +27,18 @@ Routine PlayerAreaBehavior::UpdateNearCar() {
     nearCar = nullptr;
     if (GameController::instance)
       for (const Ref<EntityBehavior>& vehicle : GameController::instance->arrAllCar)
-        if (vehicle && IsNear(*vehicle)) nearCar = vehicle;
+        if (vehicle && IsNear(*vehicle, distance)) nearCar = vehicle;
     CheckButton();
     co_await Seconds(wait);
   }
 }
 
-bool PlayerAreaBehavior::IsNear(const EntityBehavior& vehicle) const {
+bool PlayerAreaBehavior::IsNear(const EntityBehavior& vehicle, float reach) const {
   if (GameController::IsPlaying(TypeGame::WalkingRobots) && dynamic_cast<const TitanBehavior*>(&vehicle)) return false;
   const Ref<PrivateCarManager>& garage = PrivateCarManager::instance;
   if (vehicle.privateCar && garage && garage->currentCar().Get() != &vehicle) return false;
   const float way = Distance(vehicle.object.Position(), object.Position());
-  return !vehicle.isDead() && way < vehicle.distanceFindCar && way < distance;
+  return !vehicle.isDead() && way < vehicle.distanceFindCar && way < reach;
 }
 
 void PlayerAreaBehavior::CheckButton() {
@@ -53,17 +55,26 @@ bool PlayerAreaBehavior::WantsButton() const {
   const bool isRiding = player.IsRiding();
   if (isRiding || player.carIWantGet || !nearCar || !nearCar->isFree() || nearCar->blocked())
     return isRiding && !TutorialManagerOld::TuturialWorking();
-  return SeesNearCar();
+  return Sees(*nearCar);
+}
+
+bool PlayerAreaBehavior::IsAtDoor() const {
+  constexpr float step = 1;
+  return GameController::instance &&
+         std::ranges::any_of(GameController::instance->arrAllCar, [this](const Ref<EntityBehavior>& vehicle) {
+           return vehicle && IsNear(*vehicle, distance + step) && vehicle->isFree() && !vehicle->blocked() &&
+                  Sees(*vehicle);
+         });
 }
 
 /// Past people: one who walks by takes no vehicle away.
-bool PlayerAreaBehavior::SeesNearCar() const {
+bool PlayerAreaBehavior::Sees(const EntityBehavior& vehicle) const {
   using namespace GameLayers;
   const LayerMask layerCheckCar = Layers::Queried() & ~Of(OwnPlayer, CarHit, Water);  // who swims looks through it
-  const Vector3 eyes = object.Position() + Vector3::Up, way = nearCar->object.Position() + Vector3::Up - eyes;
+  const Vector3 eyes = object.Position() + Vector3::Up, way = vehicle.object.Position() + Vector3::Up - eyes;
   for (const RayHit& hit : Physics::CastRayThrough(eyes, way, way.Length(), layerCheckCar)) {
     const Ref<Mortal> who = hit.collider->object.FindAbove<Mortal>();
-    if (who.Get() == nearCar.Get()) return true;
+    if (who.Get() == &vehicle) return true;
     if (!who || dynamic_cast<EntityBehavior*>(who.Get())) return false;
   }
   return false;

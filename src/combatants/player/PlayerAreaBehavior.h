@@ -12,6 +12,8 @@ class PlayerAreaBehavior : public Component {
   Ref<EntityBehavior> nearCar;  // as of the last second
 
   void CheckButton();
+  /// Also a step before the button is there: whoever is so near wants to get in.
+  bool IsAtDoor() const;
 
   void Wake() override;
   void OnEnable() override;
@@ -19,9 +21,9 @@ class PlayerAreaBehavior : public Component {
 
  private:
   Routine UpdateNearCar();
-  bool IsNear(const EntityBehavior& vehicle) const;
+  bool IsNear(const EntityBehavior& vehicle, float reach) const;
   bool WantsButton() const;
-  bool SeesNearCar() const;
+  bool Sees(const EntityBehavior& vehicle) const;
 
   Ref<PlayerBehavior> scriptPlayer;
   RoutineHandle _checkCars;

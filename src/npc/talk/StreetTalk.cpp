@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "combatants/player/PlayerAreaBehavior.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Scenes.h"
@@ -72,7 +73,8 @@ Routine StreetTalk::LookAround() {
   co_await NextFrame();
   for (; _people; co_await Seconds(0.2)) {
     const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
-    const bool canTalk = me && !me->isDead() && !me->IsRiding() && !_speaker.body && IsKeyFree();
+    const bool canTalk =
+        me && !me->isDead() && !me->IsRiding() && !_speaker.body && IsKeyFree() && !me->areaBehavior->IsAtDoor();
     const Person last = _near;
     _near = canTalk ? Nearest() : Person();
     if (_near.body) _lastNear = Clock::GameTime();
