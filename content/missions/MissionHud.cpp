@@ -43,10 +43,11 @@ void AddIndicator(MissionHUD& missions) {
     Widget& plate = Off(AddPlate(BesideMap(object, down, {104, 32}), icon));
     holder = plate.object;
     Area room = Inside(plate).Inset(6, 3);
-    AddIcon(room.CutLeft(24, 4), icon);
+    Sprite& sign = AddIcon(room.CutLeft(24, 4), icon);
     label = AddHudLabel(room, "", 22);
+    return Ref(sign);
   };
-  gauge(192, "flag", indicator.targetMission, indicator.targetLabel);
+  indicator.targetIcon = gauge(192, "flag", indicator.targetMission, indicator.targetLabel);
   EndMissionLesson(*indicator.targetMission);
   gauge(230, "clock", indicator.timerMission, indicator.timerLabel);
 }

@@ -2,6 +2,7 @@
 #include "engine/core/Scenes.h"
 #include "engine/physics/Collider.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
 #include "engine/widgets/map/MapItem.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
@@ -18,6 +19,7 @@
 #include "support/GameTest.h"
 #include "support/ServerClock.h"
 #include "support/TestCars.h"
+#include "support/TestHud.h"
 #include "vehicles/cars/CarBehavior.h"
 
 namespace {
@@ -215,6 +217,20 @@ GAME_TEST(MissionGates, CountWhoDrivesAlone) {
   EXPECT_EQ(gates.curCountTarget, 0);
   EXPECT_EQ(gates.arrCheckpoint[0]->curState, showAndActiv);
   EXPECT_FALSE(gates.timerIsStarted);
+}
+
+GAME_TEST(MissionIndicator, CountsWhatThePresentStepAsksFor) {
+  OpenHud();
+  const Ref<MissionBase> hunt = MakeMission("Hunt", {2, 8});
+  hunt->listTargetParams[0].nameIcon = "flag";
+  hunt->listTargetParams[1].nameIcon = "skull";
+  Story story({hunt});
+  const IndicatorMissions& indicator = *IndicatorMissions::instance;
+  story.manager.StartMissionWithId("Hunt", true);
+  story.Kill(1);
+  EXPECT_EQ(indicator.targetIcon->sprite + indicator.targetLabel->text, "flag1/2");
+  story.Kill(1);
+  EXPECT_EQ(indicator.targetIcon->sprite + indicator.targetLabel->text, "skull0/8");
 }
 
 GAME_TEST(MissionIndicator, CountsMinutesWithoutEnd) {

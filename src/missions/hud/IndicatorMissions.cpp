@@ -3,6 +3,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
 #include "missions/story/ManagerMissions.h"
 #include "missions/story/MissionBase.h"
 #include "missions/story/MissionTargetBase.h"
@@ -10,6 +11,7 @@
 DESCRIBE(IndicatorMissions, Component) {
   FIELD(timerMission).Required();
   FIELD(targetMission).Required();
+  FIELD(targetIcon).Required();
   FIELD(timerLabel).Required();
   FIELD(targetLabel).Required();
 }
@@ -31,7 +33,10 @@ void IndicatorMissions::InitMissions() {
   count = mission->numCurStep;
   const TargetParameter* step = mission->StartedTarget();
   const bool isShown = step && step->showIndicator;
-  if (isShown) targetLabel->text = Join(step->curValue, "/", step->maxValue);
+  if (isShown) {
+    targetIcon->sprite = step->nameIcon;
+    targetLabel->text = Join(step->curValue, "/", step->maxValue);
+  }
   targetMission->SetActive(isShown);
 }
 

@@ -3,6 +3,7 @@
 #include "engine/core/Component.h"
 
 class Label;
+class Sprite;
 
 /// How far the present step is, and the time that is left for it.
 class IndicatorMissions : public Component {
@@ -11,6 +12,7 @@ class IndicatorMissions : public Component {
   static thread_local Ref<IndicatorMissions> instance;
 
   Ref<SceneObject> timerMission, targetMission;
+  Ref<Sprite> targetIcon;
   Ref<Label> timerLabel, targetLabel;
 
   /// Reads the present step.

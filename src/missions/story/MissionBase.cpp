@@ -111,7 +111,9 @@ void MissionBase::OnStartMission() {
 /// In the lobby and on templates no step ever runs.
 void MissionBase::StartTargetCurrentStep() {
   TargetParameter& step = listTargetParams.at(numCurStep);
-  if (!step.isStarted && isStarted && GameController::instance && !object.IsTemplate()) step.StartTarget();
+  if (step.isStarted || !isStarted || !GameController::instance || object.IsTemplate()) return;
+  step.StartTarget();
+  ManagerMissions::OnUpdateTargetValue();  // what is counted is another thing now
 }
 
 void MissionBase::OnUpdateMission() {

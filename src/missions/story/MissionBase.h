@@ -16,7 +16,7 @@ struct TargetParameter {
 
   Ref<MissionTargetBase> target;
   int maxValue = 1;      // so often
-  std::string nameIcon;  // in the lobby's list
+  std::string nameIcon;  // of what is counted
   std::string msgPurpose;
   bool autoSaveValue = false;  // the counter goes on where it was; else only whole steps are kept
   bool showIndicator = true;
