@@ -9,6 +9,7 @@
 #include "match/GameController.h"
 #include "missions/beacons/CheckpointForMT.h"
 #include "missions/beacons/MissionBeacon.h"
+#include "missions/beacons/MissionBeaconHolder.h"
 #include "missions/hud/IndicatorMissions.h"
 #include "missions/story/ManagerMissions.h"
 #include "missions/story/MissionBase.h"
@@ -122,21 +123,21 @@ GAME_TEST(Missions, TheLobbyOffersTheFirstThatIsNotDone) {
   EXPECT_FALSE(story.manager.startedMission[0]->isCompleted) << "no step runs in the lobby";
 }
 
-MissionBeacon& AddMia(std::vector<Ref<SceneObject>> missions) {
-  SceneObject& object = SceneObject::Create("Mia");
+MissionBeacon& AddGiver(const char* name, std::vector<Ref<SceneObject>> missions, SceneObject* holder = nullptr) {
+  SceneObject& object = SceneObject::Create(name, holder);
   object.SetActive(false);
-  MissionBeacon& mia = object.Add<MissionBeacon>();
-  mia.missions = std::move(missions);
-  mia.icon = object.Add<MapItem>();
+  MissionBeacon& giver = object.Add<MissionBeacon>();
+  giver.missions = std::move(missions);
+  giver.icon = object.Add<MapItem>();
   object.SetActive(true);
-  return mia;
+  return giver;
 }
 
 GAME_TEST(MissionBeacons, GiveTheirMissionsOneAfterTheOther) {
   const Ref<MissionBase> first = MakeMission("First", {1}), second = MakeMission("Second", {1});
   Story story({first, second});
   ZAVStorage::Set<std::string>("MissionBeacon_Mia", "OneOfAnOlderGame");
-  MissionBeacon& mia = AddMia({first->object, second->object});
+  MissionBeacon& mia = AddGiver("Mia", {first->object, second->object});
   Steps(1);
 
   for (const char* id : {"First", "Second"}) {
@@ -159,7 +160,7 @@ GAME_TEST(MissionBeacons, HaveTheSameWorkOnTheNextDayForHalfTheMoney) {
   const Ref<MissionBase> first = MakeMission("First", {1}), second = MakeMission("Second", {1});
   first->GiveExp = 40;
   Story story({first, second});
-  MissionBeacon& mia = AddMia({first->object, second->object});
+  MissionBeacon& mia = AddGiver("Mia", {first->object, second->object});
   const auto work = [&](const char* id) {
     Pass(5);
     EXPECT_EQ(mia.cMissionName, id);
@@ -178,6 +179,33 @@ GAME_TEST(MissionBeacons, HaveTheSameWorkOnTheNextDayForHalfTheMoney) {
   server.ComeBackAt(monday + 2 * secondsOfDay);
   Pass(5);
   EXPECT_TRUE(mia.visible);
+}
+
+GAME_TEST(MissionBeacons, LeadToTheNearestWhoHasWorkWithoutTurningBackAndForth) {
+  WalkOffline();
+  SceneObject& player = PlayerBehavior::MyPlayer()->object;
+  ManagerMissions& manager = SceneObject::Create("missions").Add<ManagerMissions>();
+  SceneObject& givers = SceneObject::Create("givers");
+  givers.SetActive(false);
+  for (const auto& [name, place] : {std::pair("Mia", 0.0f), {"Rico", 100.0f}}) {
+    manager.listMission.push_back(MakeMission(Join("Of", name), {1}));
+    AddGiver(name, {manager.listMission.back()->object}, &givers).object.SetPosition({place, 0, 0});
+  }
+  MissionBeaconHolder& holder = givers.Add<MissionBeaconHolder>();
+  givers.SetActive(true);
+  const auto soughtAt = [&](float place) {
+    player.SetPosition({place, 0.1f, 0});
+    Pass(2.1f);
+    return holder.soughtBeacon ? holder.soughtBeacon->object.name : "";
+  };
+  holder.LeadOn();
+  EXPECT_EQ(soughtAt(70), "Rico");
+  EXPECT_EQ(soughtAt(45), "Rico") << "Mia is hardly nearer";
+  EXPECT_EQ(soughtAt(30), "Mia");
+  EXPECT_EQ(soughtAt(55), "Mia");
+  EXPECT_EQ(soughtAt(12), "Mia") << "he may not have seen her yet";
+  EXPECT_EQ(soughtAt(4), "");
+  EXPECT_EQ(soughtAt(70), "") << "he has met her, and goes his own way";
 }
 
 // --- Gates, of a mission of the game ---

@@ -3,6 +3,7 @@
 #include "foundation/storage/settings.h"
 #include "hud/markers/PointerController.h"
 #include "missions/beacons/MissionBeacon.h"
+#include "missions/beacons/MissionBeaconHolder.h"
 #include "missions/story/ManagerMissions.h"
 #include "missions/story/MissionBase.h"
 #include "missions/story/MissionTargetCheckpoint.h"
@@ -142,7 +143,7 @@ TOUR(MissionsFromTheLobby) {
   PutTo(ada, {0, 0, -36});
   tour.Wait(1);
   ada.Picture("the next job is pointed out");
-  EXPECT_TRUE(ada.Ask([] { return !ManagerMissions::soughtGiver.empty(); }));
+  EXPECT_TRUE(ada.Ask([] { return bool(MissionBeaconHolder::instance->soughtBeacon); }));
   ada.Tap("pause");
   ada.Picture("coins in the pause");
   ada.Tap("Hud/Leave");

@@ -1,6 +1,6 @@
 #include "missions/beacons/MissionBeaconHolder.h"
 
-#include <limits>
+#include <algorithm>
 #include <utility>
 
 #include "combatants/player/PlayerBehavior.h"
@@ -8,6 +8,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
+#include "engine/maths/Maths.h"
 #include "foundation/storage/settings.h"
 #include "hud/markers/PointerController.h"
 #include "hud/markers/PointerPanel.h"
@@ -21,7 +22,14 @@ DESCRIBE(MissionBeaconHolder, Component) { OPERATION(LeadOn); }
 thread_local Ref<MissionBeaconHolder> MissionBeaconHolder::instance;
 
 namespace {
+
 constexpr const char* lesson = "new_mission_Tutorial";
+
+float ToPlayer(const MissionBeacon& beacon) {
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  return me ? Distance(beacon.object.Position(), me->object.Position()) : Infinity;
+}
+
 }  // namespace
 
 void MissionBeaconHolder::Wake() {
@@ -31,8 +39,9 @@ void MissionBeaconHolder::Wake() {
 
 void MissionBeaconHolder::Start() {
   StartRoutine(Look());
-  constexpr float untilTheyAreBack = 5;
-  ManagerMissions::completeMission.Add(this, [this] { CallLater("LeadOn", untilTheyAreBack); });
+  constexpr float untilTheyAreBack = 3.5f;
+  for (Event<>* end : {&ManagerMissions::completeMission, &ManagerMissions::stopMission})
+    end->Add(this, [this] { CallLater("LeadOn", untilTheyAreBack); });
   if (InGameTutorial::HasEnded(lesson)) CallLater("LeadOn", untilTheyAreBack);  // else that leads him
   if (const Ref<GameTopWindow> top = GameTopWindow::instance)
     InGameTutorial::StartTutorial(lesson, *top->object.Parent(), "", false);
@@ -44,46 +53,56 @@ Routine MissionBeaconHolder::Look() {
     const Ref<MissionBeacon> before = closesMissionBeacon;
     closesMissionBeacon = Nearest();
     if (closesMissionBeacon) Greet(closesMissionBeacon != before);
-    PointOutSought();
+    LeadHim();
   }
 }
 
-void MissionBeaconHolder::LeadOn() {
-  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
-  if (!me || ManagerMissions::currMission || !ManagerMissions::soughtGiver.empty()) return;
-  float distance = std::numeric_limits<float>::max();
-  for (const Ref<MissionBeacon>& beacon : missionBeaconList)
-    if (const float away = Distance(beacon->object.Position(), me->object.Position());
-        beacon->visible && away < distance) {
-      distance = away;
-      ManagerMissions::soughtGiver = beacon->object.name;
-    }
+/// Whom he has chosen comes first. It ends once the player is with him, or has taken another mission.
+void MissionBeaconHolder::LeadHim() {
+  constexpr float withHim = 7;
+  std::string& chosen = ManagerMissions::soughtGiver;
+  const auto isChosen = [&](const Ref<MissionBeacon>& beacon) {
+    return beacon->visible && beacon->object.name == chosen;
+  };
+  const auto giver = std::ranges::find_if(missionBeaconList, isChosen);
+  if (giver != missionBeaconList.end()) soughtBeacon = *giver;
+  else soughtBeacon = _leadsOn ? NearestWithWork() : nullptr;
+  if (ManagerMissions::currMission || (soughtBeacon && ToPlayer(*soughtBeacon) < withHim)) {
+    chosen.clear();
+    soughtBeacon = nullptr;
+    _leadsOn = false;
+  }
+  PointTo(soughtBeacon);
 }
 
-/// Until the player is with him, or has taken another mission.
-void MissionBeaconHolder::PointOutSought() {
-  std::string& sought = ManagerMissions::soughtGiver;
-  if (ManagerMissions::currMission || (closesMissionBeacon && closesMissionBeacon->object.name == sought))
-    sought.clear();
+/// Another one takes the place of the last only once he is clearly nearer, or the marker would jump to and fro.
+Ref<MissionBeacon> MissionBeaconHolder::NearestWithWork() const {
+  const auto way = [&](const Ref<MissionBeacon>& beacon) {
+    return beacon->visible ? ToPlayer(*beacon) * (beacon == soughtBeacon ? 0.7f : 1) : Infinity;
+  };
+  const auto nearest = std::ranges::min_element(missionBeaconList, {}, way);
+  return nearest != missionBeaconList.end() && way(*nearest) < Infinity ? *nearest : nullptr;
+}
+
+void MissionBeaconHolder::PointTo(const Ref<MissionBeacon>& giver) {
   const Ref<PointerController> pointers = PointerController::instance;
   if (!pointers) return;
-  if (sought.empty()) {
+  if (!giver) {
     // One that is out of view with the rest of the HUD goes later.
     if (_pointer && _pointer->object.IsActive()) pointers->RemovePointer(std::exchange(_pointer, nullptr));
     return;
   }
-  for (const Ref<MissionBeacon>& beacon : missionBeaconList)
-    if (!_pointer && beacon->visible && beacon->object.name == sought)
-      _pointer = pointers->AddPointer(beacon->object.Position() + 2.5f * Vector3::Up, {});
+  const Vector3 place = giver->object.Position() + 2.5f * Vector3::Up;
+  if (_pointer) _pointer->SetNewTargetVector(place);
+  else _pointer = pointers->AddPointer(place, {});
 }
 
 Ref<MissionBeacon> MissionBeaconHolder::Nearest() const {
   Ref<MissionBeacon> nearest;
-  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
-  if (!settings::offlineMode() || !me) return nearest;
+  if (!settings::offlineMode()) return nearest;
   float distance = 20;
   for (const Ref<MissionBeacon>& beacon : missionBeaconList)
-    if (const float away = Distance(beacon->object.Position(), me->object.Position()); away < distance) {
+    if (const float away = ToPlayer(*beacon); away < distance) {
       distance = away;
       nearest = beacon;
     }
