@@ -45,7 +45,7 @@ void AddNearbyContainers(MatchHud& hud, ContainerControllerUI& layer) {
   nearby.grid->object.SetLocalPosition({170, 54, 0});
   nearby.grid->isVertical = true;
   nearby.grid->cellHeight = ListSize.y + 12;
-  nearby.grid->pivot = {0.5f, 0.5f};
+  nearby.grid->pivot = {0.5f, 1};  // further ones below: above, cards come
   hud.onFoot->parentForItemContainer = nearby.grid->object;
   layer.itemContainerUIPrefab = AddContainerList(layer.object).object;
   SceneObject& first = AddContainerList(nearby.grid->object)._listItems.front()->object;
