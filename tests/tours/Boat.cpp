@@ -31,7 +31,8 @@ TOUR(Boat) {
   EXPECT_GT(Distance(ada.Place(), pier), 25);
   EXPECT_LT(Distance(ada.Place(), bob.Place()), 4);
   EXPECT_LT(std::abs(ada.Place().y - pier.y), 0.5f);
-  tour.Wait(4);
+  ada.Hold("S", 2);  // before the island, where he could stand
+  tour.Wait(2);
   bob.Press("E");
   bob.WaitUntil("he swims", [] { return PlayerBehavior::MyPlayer()->inWater(); }, 6);
   EXPECT_TRUE(ada.Ask(IsInBoat));
