@@ -127,8 +127,9 @@ void ConnectPartyController::UpdateParty(const std::vector<std::string>& memberI
   SetMembers(memberIds);
   // The room came before the members: only now does a new one know that it is his leader's.
   if (!GroupLeader() && !hasFollowed && !_followedRoom.empty()) Follow(_followedRoom);
+  // The backend may know where he was before his game was started anew, or where another leader is.
   const bool takesOthers = Room::IsJoined() && !Network::IsOffline() && !BrawlfieldsController::StartOfMatch();
-  if (!hasLed && takesOthers) WriteRoomInGroup(Room::Name());
+  if (!hasLed) WriteRoomInGroup(takesOthers ? Room::Name() : "");
 }
 
 void ConnectPartyController::SetMembers(const std::vector<std::string>& memberIds) {

@@ -82,6 +82,11 @@ TEST(Party, IsFormedFollowedAndLeft) {
   players.Restart(cleo, true);
   players.Pass(25);
   EXPECT_EQ(MembersFor(players, cleo), all) << "her new game did not know her party";
+  const auto isLed = [] { return Party().WhatLeaderDoes() == std::string("Friends/LeaderSearches"); };
+  EXPECT_TRUE(players.Ask(cleo, isLed));
+  players.Restart(ann, true);
+  players.Pass(45);
+  EXPECT_FALSE(players.Ask(cleo, isLed)) << "the leader's new game is in no match";
 
   players.In(ann, [] { Party().SendServerLeaveParty(); });
   players.Pass(16);
