@@ -31,6 +31,9 @@ std::optional<ServerResponse> Code(const std::optional<std::string>& reply) {
   return code ? std::optional(static_cast<ServerResponse>(*code)) : std::nullopt;
 }
 
+// What the player has asked for is repeated until somebody has heard it: his link may be broken.
+constexpr double pauseOfRepeats = 3;
+
 bool IsHeard(std::optional<ServerResponse> code) { return code && code != ServerResponse::ServerFail; }
 
 /// Anything else is a refusal, or comes from somebody in between.
@@ -113,7 +116,6 @@ Routine ServerPartyController::InviteGuests() {
 }
 
 Routine ServerPartyController::Invite(std::string guest, std::string party) {
-  constexpr double pause = 3;
   const bool isAgain = !_guests[guest].empty();
   const auto request = ZAVServer::Post(Begin("send_group_invite")
                                            .Add("receiver_id", guest)
@@ -123,7 +125,7 @@ Routine ServerPartyController::Invite(std::string guest, std::string party) {
   co_await request;
   const std::optional<ServerResponse> code = Code(PartyReply(request, "send_group_invite"));
   const bool isPartyGone = code == ServerResponse::NoEntity;  // the news will tell him
-  if (!IsHeard(code) || isPartyGone) co_return co_await RealSeconds(pause);
+  if (!IsHeard(code) || isPartyGone) co_return co_await RealSeconds(pauseOfRepeats);
   if (!isAgain && FriendsUINotification::instance) FriendsUINotification::instance->AddInQueueWarninMsg(*code);
   if (code != ServerResponse::Successful) _guests.erase(guest);
   else if (_guests.contains(guest)) _guests[guest] = party;
@@ -137,14 +139,20 @@ void ServerPartyController::AcceptPartyInvite(const std::string& senderId, const
 }
 
 Routine ServerPartyController::Accept(std::string senderId, std::string groupId) {
+  ConnectPartyController::localPartyID = groupId;
   const std::string before = std::exchange(ConnectPartyController::partyID, "");
-  const auto request = ZAVServer::Post(Begin("accept_group_invite")
-                                           .Add("sender_id", senderId)
-                                           .Add("app_version", ZAVServer::version)
-                                           .Add("group_id", groupId));
-  co_await request;
-  const std::optional<ServerResponse> code = Code(PartyReply(request, "accept_group_invite"));
-  if (code && FriendsUINotification::instance) FriendsUINotification::instance->AddInQueueAcceptParty(*code);
+  std::optional<ServerResponse> code;
+  while (!IsHeard(code)) {
+    const auto request = ZAVServer::Post(Begin("accept_group_invite")
+                                             .Add("sender_id", senderId)
+                                             .Add("app_version", ZAVServer::version)
+                                             .Add("group_id", groupId));
+    co_await request;
+    code = Code(PartyReply(request, "accept_group_invite"));
+    if (!IsHeard(code)) co_await RealSeconds(pauseOfRepeats);
+    if (ConnectPartyController::localPartyID != groupId) co_return;  // he has thought better of it
+  }
+  if (FriendsUINotification::instance) FriendsUINotification::instance->AddInQueueAcceptParty(*code);
   const bool isMember = code == ServerResponse::Successful;
   ConnectPartyController::localPartyID = isMember ? groupId : "";
   if (isMember) ConnectPartyController::partyID = groupId;
@@ -160,13 +168,17 @@ void ServerPartyController::LeaveParty() {
 Routine ServerPartyController::Leave() {
   const std::string party = ConnectPartyController::partyID;
   const bool hadMates = ConnectPartyController::Instance().InParty();  // else it had only his invitations
-  const auto request = ZAVServer::Post(About(party, "leave_group"));
-  co_await request;
-  const std::optional<ServerResponse> code = Code(PartyReply(request, "leave_group"));
-  if (code && hadMates && FriendsUINotification::instance)
+  std::optional<ServerResponse> code;
+  while (!IsHeard(code)) {
+    const auto request = ZAVServer::Post(About(party, "leave_group"));
+    co_await request;
+    code = Code(PartyReply(request, "leave_group"));
+    if (!IsHeard(code)) co_await RealSeconds(pauseOfRepeats);
+    if (ConnectPartyController::partyID != party) co_return;  // he has joined another one
+  }
+  if (hadMates && FriendsUINotification::instance)
     FriendsUINotification::instance->AddInQueueWarninForLeavePartyMsg(*code);
-  // He may have joined another one meanwhile.
-  if (code != ServerResponse::Successful || ConnectPartyController::partyID != party) co_return;
+  if (code != ServerResponse::Successful) co_return;
   ConnectPartyController::Instance().LeaveParty();
   _getPartyInfo.Stop();
 }
@@ -185,7 +197,6 @@ void ServerPartyController::RoomUpdateParty(const std::string& roomId, const std
 }
 
 Routine ServerPartyController::TellRoom() {
-  constexpr double pause = 3;
   while (_untoldRoom) {
     const RoomOfParty told = *_untoldRoom;
     const auto request = ZAVServer::Post(Begin("group_room_update")
@@ -196,7 +207,7 @@ Routine ServerPartyController::TellRoom() {
     const std::optional<ServerResponse> code = Code(PartyReply(request, "group_room_update"));
     // Also where he no longer leads that party.
     if (IsHeard(code) && _untoldRoom == told) _untoldRoom.reset();
-    if (!IsHeard(code)) co_await RealSeconds(pause);
+    if (!IsHeard(code)) co_await RealSeconds(pauseOfRepeats);
     if (_untoldRoom && _untoldRoom->party != ConnectPartyController::partyID) _untoldRoom.reset();
   }
 }

@@ -145,6 +145,21 @@ TEST(Party, InvitesAFriendWhateverBecomesOfIt) {
   EXPECT_EQ(invitationOf(bob), "");
 }
 
+TEST(Party, IsJoinedAndLeftOnceTheLinkIsBack) {
+  TestPlayers players{"Ann", "Bob"};
+  players.Befriend(ann, bob);
+  players.In(ann, [&] { Party().SendParty(players.IdOf(bob)); });
+  players.Pass(25);
+  for (const std::size_t size : {2, 0}) {
+    players.SetOnline(bob, false);
+    players.In(bob, [&] { size > 0 ? Party().JoinFriend(players.IdOf(ann)) : Party().SendServerLeaveParty(); });
+    players.Pass(10);
+    players.SetOnline(bob, true);
+    players.Pass(5);
+    EXPECT_EQ(MembersFor(players, bob).size(), size);
+  }
+}
+
 GAME_TEST(Party, HearsAtLastWhereItsLeaderIs) {
   std::vector<std::string> told;
   bool isReachable = false;
