@@ -19,8 +19,9 @@ struct Deed {
 Deed Invites(const char* other) {
   return {Join("invites ", other),
           [=](Company& company, Player who) {
-            if (who.Name() != other && TapAmongFriends(who, "Friends/Friends", other, "into the party"))
-              company.invitations[other] = {who.Name()};
+            if (who.Name() == other || !TapAmongFriends(who, "Friends/Friends", other, "into the party")) return;
+            const bool isOnlyOne = !company.invitations.contains(other);  // of several he may take up any
+            company.invitations[other] = {who.Name(), isOnlyOne};
           },
           4};
 }
@@ -31,7 +32,7 @@ Deed Joins(const char* other) {
           }};
 }
 
-/// By the notice, or later by the list. Answers whose invitation it was, if that one has done nothing else since.
+/// By the notice, or later by the list. Answers whose invitation it was, if that one has not taken it back.
 std::optional<std::string> Answer(Company& company, Player who, const char* notice, const char* request) {
   constexpr double pauseOfPolls = 22;
   const auto found = company.invitations.find(who.Name());
@@ -204,9 +205,11 @@ void LiveThrough(Company& company, const std::string& moment) {
     if (moment.find(name) != moment.npos && !company.Knows(name)) company.Call(name);
   const std::size_t space = std::min(moment.find(' '), moment.size() - 1);
   const std::string name = moment.substr(0, space);
-  Find(Deeds(), moment.substr(space + 1)).live(company, company.Call(name));
+  const std::string deed = moment.substr(space + 1);
+  Find(Deeds(), deed).live(company, company.Call(name));
+  const bool isWithdrawn = deed == "leaves the party" || deed == "quits" || deed == "is killed";
   for (auto& [guest, invitation] : company.invitations)
-    if (invitation.host == name && moment.find("invites") == moment.npos) invitation.stands = false;
+    if (invitation.host == name && isWithdrawn) invitation.stands = false;
 }
 
 Differences Live(Tour& tour, Sequences::Moments& moments) {

@@ -113,6 +113,7 @@ void Company::ComeHome() {
 
 void Company::LeaveParties() {
   for (const Player& who : friends) TapAmongFriends(who, "Friends/Friends", "", "leave the party");
+  invitations.clear();
   Settle();
 }
 

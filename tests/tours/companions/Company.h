@@ -11,7 +11,7 @@ class Company {
   static constexpr std::array names{"Ada", "Bob", "Cleo", "Dan"};
   struct Invitation {
     std::string host;
-    bool stands = true;  // he has done nothing else since
+    bool stands = true;  // until he takes it back
   };
 
   explicit Company(Tour& tour);
