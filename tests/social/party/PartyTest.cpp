@@ -80,6 +80,7 @@ TEST(Party, IsFormedFollowedAndLeft) {
   EXPECT_TRUE(players.Ask(bob, Room::IsJoined));
 
   players.Restart(cleo, true);
+  players.In(cleo, [&] { Party().SendParty(players.IdOf(ann)); });
   players.Pass(25);
   EXPECT_EQ(MembersFor(players, cleo), all) << "her new game did not know her party";
   const auto isLed = [] { return Party().WhatLeaderDoes() == std::string("Friends/LeaderSearches"); };
