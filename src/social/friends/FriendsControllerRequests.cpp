@@ -7,6 +7,7 @@
 #include "engine/http/Http.h"
 #include "engine/http/HttpForm.h"
 #include "engine/text/JsonMember.h"
+#include "foundation/runtime/RealSeconds.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "social/friends/FriendsController.h"
 #include "social/friends/FriendsStatistics.h"
@@ -260,13 +261,16 @@ void FriendsController::InviteFriendToBattle(const std::vector<std::string>& idP
 }
 
 Routine FriendsController::SendBattleInvites(std::string ids, OnAnswer OnComplete) {
-  auto result = ServerResponse::WrongFormat;
-  if (ZAVServer::TryParseIdPlayer(ZAVServer::idPlayer)) {
-    constexpr std::string_view action = "send_fight_invite";
+  co_await Until{[] { return ZAVServer::TryParseIdPlayer(ZAVServer::idPlayer); }};
+  constexpr std::string_view action = "send_fight_invite";
+  constexpr double pause = 3;
+  std::optional<ServerResponse> result;
+  while (!result) {  // his link may be broken
     const auto request = ZAVServer::Post(Begin(action).Add("ids", ids).Add("app_version", ZAVServer::version));
     co_await request;
-    result = CodeAnswer(request, action).value_or(result);
+    result = CodeAnswer(request, action);
+    if (!result) co_await RealSeconds(pause);
   }
   if (result == ServerResponse::Successful) ++FriendsStatistics::Mine().matchInvites;
-  if (OnComplete) OnComplete(result);
+  if (OnComplete) OnComplete(*result);
 }

@@ -135,9 +135,12 @@ TEST(Friends, RefuseAndPart) {
 TEST(Friends, WaitForAnAnswerUntilItIsGiven) {
   TestPlayers players{"Ann", "Boris"};
   players.Befriend(ann, boris);
+  players.SetOnline(ann, false);
   players.In(ann, [&] { Friends().InviteFriendToBattle({players.IdOf(boris), "77"}); });
+  players.Pass(10);
+  players.SetOnline(ann, true);
   const auto waiting = [&] { return players.Ask(boris, [] { return Friends().WhoWaits(); }); };
-  players.Pass(21);
+  players.Pass(25);
   EXPECT_EQ(waiting(), Texts{players.IdOf(ann)});
   players.In(boris, [&] { Friends().ClearBattleInvites(); });  // he comes into a match of his own
   players.Pass(21);
