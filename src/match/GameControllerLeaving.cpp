@@ -32,7 +32,8 @@ void GameController::exitToMenu() {
   if (SceneLoadBar::instance) SetShown(SceneLoadBar::instance->loadingTexture, false);
   Clock::SetTimeScale(1);
   if (settings::offlineMode()) return CallLater("loadSceneLoading", 0.5f);
-  NetworkSession::instance->LeaveRoom(true);
+  if (NetworkSession::IsReconnect()) stopRecconect();
+  else NetworkSession::instance->LeaveRoom(true);
   Network::Disconnect();
 }
 

@@ -2,6 +2,7 @@
 #include "engine/core/Scenes.h"
 #include "engine/network/Room.h"
 #include "match/GameController.h"
+#include "match/rounds/RoomTimer.h"
 #include "support/TourFighting.h"
 #include "support/TourParties.h"
 
@@ -59,6 +60,18 @@ TOUR(Leader) {
   ada.Tap("Start/Play");
   ada.Tap("Lobby/FindGame");
   bob.WaitUntil("he is with her", AreTwoPlaying, 60);
+
+  // He leaves it while his link is broken, and stays out.
+  for (Player player : {ada, bob}) player.WaitUntil("the round runs", RoomTimer::IsRoundRunning, 60);
+  SitOutRound(tour, bob);
+  bob.CutLink();
+  tour.Wait(1);
+  bob.Tap("Hud/ToLobby");
+  bob.RestoreLink();
+  tour.Wait(30);
+  EXPECT_TRUE(bob.Ask(IsInTheLobby));
+  bob.Tap("Friends/src_Notification_JoinMatchButton");
+  bob.WaitUntil("he is with her again", AreTwoPlaying, 60);
 }
 
 /// Friends who take up her invitation while she searches, and while she plays, come to her as well.

@@ -198,6 +198,8 @@ void ConnectPartyController::WriteRoomInGroup(const std::string& room) {
 void ConnectPartyController::CheckRoom(const std::string& room) {
   const bool isNew = room != _followedRoom;
   _followedRoom = room;
+  const bool isInLobby = Scenes::Active() == "Lobby" && Network::IsReady();
+  if (!room.empty() && isInLobby) WriteRoomInGroup("");  // where he leads: his last game ended in that match
   if (room.empty() || !isNew) return;
   roomName = room;
   _following.Stop();

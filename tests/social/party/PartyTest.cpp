@@ -179,6 +179,16 @@ GAME_TEST(Party, HearsAtLastWhereItsLeaderIs) {
   Steps(40, 0.5f);
   ASSERT_EQ(told.size(), 1u);
   EXPECT_NE(told[0].find("room_name=match"), std::string::npos) << told[0];
+
+  // His game ends there, and he stands in the lobby.
+  Scenes::Register("Lobby", [] {});
+  Scenes::Load("Lobby");
+  Network::SetOffline(true);
+  Steps(2);
+  Party().CheckRoom("match");
+  Steps(4);
+  ASSERT_EQ(told.size(), 2u);
+  EXPECT_EQ(told[1].find("room_name=match"), std::string::npos) << told[1];
 }
 
 GAME_TEST(Party, BelievesOnlyTheBackend) {
