@@ -174,6 +174,9 @@ TOUR(MissionsInterrupted) {
   EXPECT_EQ(left(), atPause);
   EXPECT_TRUE(ada.Sees(OnScreen("Hot noodles").In("quest")));
   ada.Picture("pause");
+  ada.Tap("Hud/Options");
+  ada.Tap("close");
+  EXPECT_TRUE(ada.Sees(OnScreen("Hot noodles").In("quest")));
   ada.Tap("Hud/Resume");
   ada.Tap("open map");
   ada.Tap("close");

@@ -41,9 +41,12 @@ void ShowPlayerProfile::OnClick() { PlayerProfileUI::instance->ShowProfile(); }
 void butShowSettings::OnClick() { controllerMenu::thisScript->showSettings(); }
 
 void butBackToMainMenu::OnClick() {
+  if (!controllerMenu::thisScript) {
+    if (PauseWindow::instance) PauseWindow::instance->ShowPauseMenu();  // the mission there goes on
+    return;
+  }
   ManagerMissions::currMission = nullptr;
-  if (controllerMenu::thisScript) controllerMenu::thisScript->showMainMenu();
-  else if (PauseWindow::instance) PauseWindow::instance->ShowPauseMenu();
+  controllerMenu::thisScript->showMainMenu();
 }
 
 void butBackToWindowPVP::OnClick() { controllerMenu::thisScript->showWindowPVP(); }
