@@ -41,9 +41,7 @@ PlayerNick& AddNamePlate(SceneObject& character) {
   SceneObject& face = SceneObject::Create("face", &plate);  // the plate looks at the camera
   face.SetLocalEulerAngles({0, 180, 0});
 
-  WorldText& text = SceneObject::Create("name", &face).Add<WorldText>();
-  text.object.SetLocalPosition({0, 16, 0});
-  text.size = 11;
+  WorldText& text = AddWorldText(AddPlace(face, "name", {0, 16, 0}), 11);
   text.castsShadow = false;
   nick.textField = text;
 

@@ -79,11 +79,7 @@ constexpr BoxRow boxRows[] = {
 constexpr std::pair<const char*, Color> trayRows[] = {{"LootPallet", Palette::Wood}, {"LootRack", Palette::Metal}};
 
 WorldText& AddSign(SceneObject& root, float height, float size) {
-  WorldText& text = SceneObject::Create("text", &root).Add<WorldText>();
-  text.object.SetLocalPosition({0, height, 0});
-  text.materials = {Resources::Load<Material>("Materials/Text")};
-  text.size = size;
-  return text;
+  return AddWorldText(AddPlace(root, "text", {0, height, 0}), size);
 }
 
 }  // namespace

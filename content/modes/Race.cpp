@@ -1,6 +1,7 @@
 #include "content/Builder.h"
 #include "content/Palette.h"
 #include "content/modes/Mode.h"
+#include "content/picture/Build.h"
 #include "engine/picture/renderers/WorldText.h"
 #include "modes/race/RacePlayerPlace.h"
 
@@ -17,8 +18,5 @@ MODE(TypeGame::race) {
 
 /// Over another racer's car.
 TEMPLATE("Prefabs/RacePlayerPlace") {
-  WorldText& text = root.Add<WorldText>();
-  text.size = 1.6f;
-  text.color = Palette::Yellow;
-  root.Add<RacePlayerPlace>().textMesh = text;
+  root.Add<RacePlayerPlace>().textMesh = AddWorldText(root, 1.6f, "", Palette::Yellow);
 }

@@ -162,11 +162,9 @@ TEMPLATE("Enemies/Dummy") {
   DummyController& dummy = root.Add<DummyController>();
   dummy.enemyBehavior = AddStreetEnemy(root, BehaviorModel::Civilian, "Dummy");
   dummy.animatorWrapper = root.Find<PlayerAnimatorWrapper>();
-  WorldText& health = SceneObject::Create("health", &root).Add<WorldText>();
+  WorldText& health = AddWorldText(SceneObject::Create("health", &root), 0.45f);
   health.object.SetLayer(GameLayers::Default);
   health.object.SetPose({0, 2.25f, 0}, Quaternion::Euler(0, 180, 0));
-  health.materials = {Resources::Load<Material>("Materials/Text")};
-  health.size = 0.45f;
   health.castsShadow = false;
   dummy.textHP = health;
 }

@@ -6,6 +6,7 @@
 #include "engine/picture/Light.h"
 #include "engine/picture/Surroundings.h"
 #include "engine/picture/renderers/Line.h"
+#include "engine/picture/renderers/WorldText.h"
 
 SceneObject& AddPlace(SceneObject& parent, const char* name, Vector3 place, float turn) {
   SceneObject& object = SceneObject::Create(name, &parent);
@@ -60,4 +61,13 @@ Line& AddLine(SceneObject& object, float width, const Color& color) {
   line.width = line.endWidth = width;
   line.color = line.endColor = color;
   return line;
+}
+
+WorldText& AddWorldText(SceneObject& object, float size, const std::string& text, const Color& color) {
+  WorldText& letters = object.Add<WorldText>();
+  letters.materials = {Resources::Load<Material>("Materials/Text")};
+  letters.size = size;
+  letters.text = text;
+  letters.color = color;
+  return letters;
 }

@@ -1,10 +1,13 @@
 #pragma once
 
+#include <string>
+
 #include "engine/core/SceneObject.h"
 #include "engine/picture/renderers/MeshRenderer.h"
 
 class BoxCollider;
 class Line;
+class WorldText;
 
 /// Short words for building scenes and templates from shapes.
 struct Block {
@@ -24,6 +27,8 @@ MeshRenderer& AddStatic(SceneObject& parent, const Block& block);
 SceneObject& AddPlace(SceneObject& parent, const char* name, Vector3 place = {}, float turn = 0);
 /// Of one width and colour. Whoever adds it gives it its points.
 Line& AddLine(SceneObject& object, float width, const Color& color);
+/// Letters in the world, for who looks along the object's forward axis.
+WorldText& AddWorldText(SceneObject& object, float size, const std::string& text = "", const Color& color = {});
 /// What others run into, or set off as a trigger. Nothing shows it.
 BoxCollider& AddBox(SceneObject& object, Vector3 center, Vector3 size);
 /// The sun, so high and so far to the side, and the sky and the air that it shines through.

@@ -31,12 +31,7 @@
 namespace {
 
 WorldText& AddSign(SceneObject& parent, const char* text, float size, float turn = 0) {
-  WorldText& sign = AddPlace(parent, "sign", {}, turn).Add<WorldText>();
-  sign.materials = {Resources::Load<Material>("Materials/Text")};
-  sign.text = text;
-  sign.size = size;
-  sign.color = Palette::Yellow;
-  return sign;
+  return AddWorldText(AddPlace(parent, "sign", {}, turn), size, text, Palette::Yellow);
 }
 
 SceneObject& AddDoorSign(SceneObject& parent, const char* text) {

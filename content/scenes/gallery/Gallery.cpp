@@ -4,7 +4,6 @@
 #include "content/scenes/gallery/Hud.h"
 #include "content/scenes/gallery/Stand.h"
 #include "engine/picture/Camera.h"
-#include "engine/picture/renderers/WorldText.h"
 #include "foundation/GameLayers.h"
 
 /// Shows every kind of drawing on a town square: a stand for each, in three rows.
@@ -98,10 +97,7 @@ void AddStand(SceneObject& square, const GalleryStand& built, int index, int cou
   AddStatic(stand, {{0, 0.5f, -2.7f}, {3.6f, 0.85f, 0.14f}, Palette::Ink, "Box", "Plain", {35, 0, 0}});
   SceneObject& sign = AddPlace(stand, "sign", {0, 0.56f, -2.78f});
   sign.SetLocalEulerAngles({35, 0, 0});
-  WorldText& title = sign.Add<WorldText>();
-  title.text = name;
-  title.size = 0.62f;
-  title.materials = {Resources::Load<Material>("Materials/Text")};
+  AddWorldText(sign, 0.62f, name);
   built.add(AddPlace(stand, "top", {0, 0.2f, 0}));
 }
 
