@@ -27,11 +27,17 @@ struct KeyUse {
   std::vector<std::string> keys;
   const char* id;
   Words use;
+  KeyList list = KeyList::Usual;
 };
 
 const std::vector<KeyUse>& KeyUses() {
   static const std::vector<KeyUse> uses{{{"W", "A", "S", "D"}, "Walk", {"Walk, drive", "Идти, ехать"}},
-                                        {{"Mouse"}, "Look", {"Look around", "Осмотреться"}},
+                                        {{"W", "A", "S", "D"}, "Drive", {"Drive", "Ехать"}, KeyList::Race},
+                                        {{"Mouse"}, "Look", {"Look around", "Осмотреться"}, KeyList::All},
+                                        {{"R"}, "BackOnTrack", {"Back on the track", "На трассу"}, KeyList::Race},
+                                        {{"Space"}, "HandBrake", {"Handbrake", "Ручник"}, KeyList::Race},
+                                        {{"Left Shift"}, "Boost", {"Boost", "Ускорение"}, KeyList::Race},
+                                        {{"Q"}, "Hop", {"Hop", "Подпрыгнуть"}, KeyList::Race},
                                         {{"Left Mouse"}, "Fire", {"Fire", "Огонь"}},
                                         {{"Right Mouse"}, "Sight", {"Aim", "Прицел"}},
                                         {{"R"}, "Reload", {"Reload", "Перезарядка"}},
@@ -52,11 +58,18 @@ const std::vector<KeyUse>& KeyUses() {
                                         {{"I"}, "Bag", {"Backpack", "Рюкзак"}},
                                         {{"M"}, "Map", {"Map", "Карта"}},
                                         {{"Tab"}, "Scores", {"Scores", "Счёт"}},
-                                        {{"Return"}, "Chat", {"Chat", "Чат"}},
-                                        {{"Escape"}, "Pause", {"Pause", "Пауза"}},
-                                        {{"F11"}, "FullScreen", {"Full screen", "Во весь экран"}},
+                                        {{"Return"}, "Chat", {"Chat", "Чат"}, KeyList::All},
+                                        {{"Escape"}, "Pause", {"Pause", "Пауза"}, KeyList::All},
+                                        {{"F11"}, "FullScreen", {"Full screen", "Во весь экран"}, KeyList::All},
                                         {{"W", "S"}, "Climb", {"Fly up, down", "Вверх, вниз"}},
                                         {{"I", "J", "K", "L"}, "Tilt", {"Fly", "Лететь"}}};
+  return uses;
+}
+
+/// Those of one list.
+std::vector<KeyUse> UsesIn(KeyList list) {
+  std::vector<KeyUse> uses = KeyUses();
+  std::erase_if(uses, [&](const KeyUse& use) { return use.list != list && use.list != KeyList::All; });
   return uses;
 }
 
@@ -78,11 +91,12 @@ Widget& AddKeyName(const Area& area, const std::string& key) {
 
 void AddKeyCap(const Area& area, const std::string& key) { AddKeyName(area, key).object.Add<OnlyForWay>(); }
 
-void AddKeyList(std::vector<Area> columns) {
-  const std::size_t lines = (KeyUses().size() + columns.size() - 1) / columns.size();
+void AddKeyList(std::vector<Area> columns, KeyList list) {
+  const std::vector<KeyUse> uses = UsesIn(list);
+  const std::size_t lines = (uses.size() + columns.size() - 1) / columns.size();
   constexpr float letter = 24, gap = 3;
   const float height = std::min(28.0f, columns.front().rect.height / lines);
-  for (std::size_t i = 0; const KeyUse& use : KeyUses()) {
+  for (std::size_t i = 0; const KeyUse& use : uses) {
     Area line = columns[i++ / lines].CutTop(height - gap, gap);
     Area caps = line.CutLeft(4 * letter, 10);
     if (use.keys.size() > 1) caps = caps.Middle({use.keys.size() * letter, caps.rect.height});

@@ -27,6 +27,17 @@ SceneObject& AddRunningMission(SceneObject& menu) {
   return place;
 }
 
+void AddKeysBeside(SceneObject& window, KeyList list, TypeGame games, float height) {
+  SceneObject& keys = SceneObject::Create("keys", &window);
+  OnlyIn(keys, games);
+  std::vector<Area> columns;
+  for (const float side : {-1.0f, 1.0f}) {
+    columns.push_back(AddPanel(At(keys, {367 * side, 0}, {282, height})));
+    columns.back().parent->Add<OnlyForWay>();
+  }
+  AddKeyList(columns, list);
+}
+
 }  // namespace
 
 HUD_PIECE(HudLayer::Screens) {
@@ -41,12 +52,8 @@ HUD_PIECE(HudLayer::Screens) {
   Bind(AddButton(rows[1], Term("Hud/Options"), ButtonLook::Plain, "settings"), pause, "ShowSettings");
   AddPauseButton<butExitToMenu>(rows[3], "Hud/Leave", ButtonLook::Danger, "exit");
 
-  std::vector<Area> lists;
-  for (const float side : {-1.0f, 1.0f}) {
-    lists.push_back(AddPanel(At(window.object, {367 * side, 0}, {282, 392})));
-    lists.back().parent->Add<OnlyForWay>();
-  }
-  AddKeyList(lists);
+  AddKeysBeside(window.object, KeyList::Usual, ~TypeGame::race, 392);
+  AddKeysBeside(window.object, KeyList::Race, TypeGame::race, 180);
 
   ChoosePauseWindow& parts = pause.pause->Add<ChoosePauseWindow>();
   parts.offline = AddPauseButton<butReplayGame>(rows[2], "Hud/Replay", ButtonLook::Plain, "refresh").object;

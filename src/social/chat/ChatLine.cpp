@@ -10,6 +10,7 @@
 #include "foundation/widgets/MyUIInput.h"
 #include "hud/windows/GameTopWindow.h"
 #include "hud/windows/WindowManager.h"
+#include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "social/chat/ChatController.h"
 #include "social/chat/ChatMessageChecker.h"
@@ -29,6 +30,12 @@ void ChatLine::OnDisable() { FriendsController::OnReciveNewMessages.RemoveAll(th
 
 // --- Writing ---
 
+/// A race has no button for it, but friends drive together there too.
+static bool CanWrite() {
+  const GameTopWindow& top = *GameTopWindow::instance;
+  return top.isInView && (top.butChat->IsActive() || GameController::IsPlaying(TypeGame::race));
+}
+
 void ChatLine::Update() {
   if (line->IsActiveSelf()) {
     if (!input->IsSelected()) Close();
@@ -36,8 +43,7 @@ void ChatLine::Update() {
   }
   // The key that has sent a message may still be held when the game gets its mouse back.
   constexpr double moment = 0.3;
-  const GameTopWindow& top = *GameTopWindow::instance;
-  if (Input::WentDown("Return") && top.isInView && top.butChat->IsActive() && !WantsPointer::IsAnyEnabled() &&
+  if (Input::WentDown("Return") && CanWrite() && !WantsPointer::IsAnyEnabled() &&
       Clock::GameTime() > _closedAt + moment)
     Open();
 }
