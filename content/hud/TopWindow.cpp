@@ -1,7 +1,11 @@
+#include <algorithm>
+
 #include "content/controls/Layout.h"
 #include "content/hud/Keys.h"
 #include "content/hud/MatchHud.h"
 #include "content/hud/Words.h"
+#include "content/modes/Arena.h"
+#include "content/modes/Mode.h"
 #include "content/ui/Ui.h"
 #include "foundation/TypeGame.h"
 #include "hud/markers/UITagManager.h"
@@ -154,6 +158,22 @@ void AddMenu(MatchHud& hud, GameTopWindow& top) {
   top.indicatorIamWinner = Off(AddIcon(honours.CutRight(40, 8), "trophy", Palette::Yellow)).object;
 }
 
+/// Where the mode has a training, he learns that he need not wait.
+SceneObject& AddWaitingNote(SceneObject& parent) {
+  const TypeGame trained = TypesOfModes([](const Mode& mode) {
+    return std::ranges::any_of(mode.arenas, [](const std::string& arena) { return FindArena(arena).isForTraining; });
+  });
+  SceneObject& note = Off(SceneObject::Create("waiting", &parent));
+  const auto add = [&](TypeGame games, const char* term, float width) {
+    Widget& plate = AddPlate(AtTop(note, 115, {width, 30}), "note");
+    AddHudLabel(Inside(plate).Inset(10, 2), Term(term), 19);
+    OnlyIn(plate.object, games);
+  };
+  add(trained, "Hud/WaitingOrTraining", 620);
+  add(~trained, "Hud/Waiting", 320);
+  return note;
+}
+
 void AddLines(GameTopWindow& top) {
   Area lines = AtScreen(top.object, Side::High, Side::High, {300, 388}, 16).CutBottom(156);  // below the kill feed
   for (Ref<Label>* line :
@@ -165,9 +185,7 @@ void AddLines(GameTopWindow& top) {
   }
   top.lbWarning = Off(Grounded(AddHudLabel(At(top.object, {0, -144}, {640, 34}), "", 28, Palette::Orange)));
 
-  Widget& waiting = Off(AddPlate(AtTop(top.object, 115, {620, 30}), "waiting"));
-  AddHudLabel(Inside(waiting).Inset(10, 2), Term("Hud/Waiting"), 19);
-  top.messageWait = waiting.object;
+  top.messageWait = AddWaitingNote(top.object);
   top.object.Add<WaitingNote>();
 
   top.leaderHud = SceneObject::Create("leader", &top.object).Add<LeaderHUD>();

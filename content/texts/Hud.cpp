@@ -2,7 +2,8 @@
 
 TEXTS("Hud") {
   // During a round
-  text("Waiting", "Looking for other players… \"Training\" has opponents at once.",
+  text("Waiting", "Looking for other players…", "Ищем других игроков…");
+  text("WaitingOrTraining", "Looking for other players… \"Training\" has opponents at once.",
        "Ищем других игроков… В «Тренировке» противники есть сразу.");
   text("NewLevel", "New level: {0}!", "Новый уровень: {0}!");
   text("Lent", "{0}: lent to you for {1}", "{0}: ваше на время ({1})");

@@ -64,10 +64,10 @@ void CrowdTheHud() {
 
 TOUR(Hud) {
   Player ada = tour.Veteran({.room = "island", .hasMouse = true});
-  ada.WaitFor("Hud/Waiting");
+  ada.WaitFor("Hud/WaitingOrTraining");
   Player bob = tour.Veteran({.room = "island", .width = 1024, .height = 768, .language = "ru"});
   tour.Wait(3);
-  EXPECT_FALSE(ada.Sees("Hud/Waiting"));
+  EXPECT_FALSE(ada.Sees("Hud/WaitingOrTraining"));
   EXPECT_FALSE(ada.Sees("open map")) << "an arena is played without one";
   for (Player player : {ada, bob}) player.Read(CrowdTheHud);
   tour.Wait(0.6);

@@ -198,7 +198,7 @@ TOUR(QuickJoinTogether) {
   bob.Picture("together");
   ada.Tap("pause");
   ada.Tap("Hud/Leave");
-  bob.WaitFor("Hud/Waiting");
+  bob.WaitFor("Hud/WaitingOrTraining");
   bob.Picture("alone in a match");
 }
 
