@@ -15,7 +15,10 @@
 #include "engine/widgets/Sprite.h"
 #include "foundation/ZAVExtensions.h"
 #include "foundation/languages/ScriptLocalization.h"
+#include "hud/Showing.h"
 #include "hud/messages/GameplayNotificationController.h"
+#include "hud/messages/MessageWindow.h"
+#include "hud/windows/GameInfoWindow.h"
 #include "lobby/scene/GameUI.h"
 #include "progression/levels/LevelManager.h"
 #include "progression/rewards/Reward.h"
@@ -87,12 +90,25 @@ Reward OrItsPrice(const Reward& gift) {
           static_cast<int>(product->Price())};
 }
 
+/// Not on the way there, nor under the title of the results.
+bool ReadsNews() {
+  const Ref<SceneObject> loading = MessageWindow::panelLoading();
+  const Ref<GameInfoWindow> rounds = GameInfoWindow::instance;
+  return GameplayNotificationController::instance && !(loading && loading->IsActiveSelf()) &&
+         !(rounds && (rounds->roundEnded || rounds->holder->IsActiveSelf()));
+}
+
 /// The celebration waits for the lobby, but the time of what is lent runs.
 void TellInMatch(const RewardsList& gifts) {
-  const Ref<GameplayNotificationController> news = GameplayNotificationController::instance;
-  if (!news) return;
+  if (!ReadsNews())
+    return When(
+        LevelManager::instance(), [] { return !newLevels || ReadsNews(); },
+        [=] {
+          if (newLevels) TellInMatch(gifts);  // else he was celebrated meanwhile
+        });
   const auto tell = [&](const char* term, std::initializer_list<std::string> values) {
-    news->AddTopNotification(Fill(ScriptLocalization::Get(term), values), 0, TypeOfNotification::Default);
+    GameplayNotificationController::instance->AddTopNotification(Fill(ScriptLocalization::Get(term), values), 0,
+                                                                 TypeOfNotification::Default);
   };
   tell("Hud/NewLevel", {ToText(LevelManager::CurrentLevel())});
   for (const Reward& gift : gifts.List())

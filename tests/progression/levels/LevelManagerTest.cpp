@@ -2,6 +2,7 @@
 #include "catalogue/products/ProductComsumable.h"
 #include "engine/core/Scenes.h"
 #include "hud/messages/GameplayNotificationController.h"
+#include "hud/windows/GameInfoWindow.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "progression/levels/LevelManager.h"
 #include "progression/levels/RatingManager.h"
@@ -70,6 +71,20 @@ GAME_TEST(LevelManager, TellsInAMatchWhatIsReachedAndWhoseTimeRuns) {
   EXPECT_TRUE(tells("2"));
   Pass(3.5f);
   EXPECT_TRUE(tells(TheProduct("Weapon_Rifle02").GetLocalizationTitle()));
+}
+
+GAME_TEST(LevelManager, TellsOfALevelOnlyAfterTheResults) {
+  OpenHud();
+  FiveLevels();
+  GameInfoWindow& rounds = *GameInfoWindow::instance;
+  const Label& news = *GameplayNotificationController::instance->lableTop;
+  rounds.roundEnded = true;  // its window comes a moment later
+  LevelManager::AddExpiriance(100);
+  Pass(0.5f);
+  EXPECT_FALSE(news.object.IsActive());
+  rounds.roundEnded = false;
+  Pass(0.5f);
+  EXPECT_TRUE(news.object.IsActive());
 }
 
 GAME_TEST(LevelManager, WhatARoundBringsIsCreditedOnceInTheLobby) {
