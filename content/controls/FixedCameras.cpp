@@ -5,7 +5,7 @@
 #include "controls/spectating/StaticCamerasController.h"
 #include "engine/picture/Camera.h"
 
-void AddFixedCameras(SceneObject& hud, std::initializer_list<FixedView> views) {
+StaticCamerasController& AddFixedCameras(SceneObject& hud, std::initializer_list<FixedView> views) {
   StaticCamerasController& all = SceneObject::Create("fixed cameras").Add<StaticCamerasController>();
   for (const FixedView& view : views)
     for (const Team team : {Team::One, Team::Two}) {
@@ -22,4 +22,5 @@ void AddFixedCameras(SceneObject& hud, std::initializer_list<FixedView> views) {
   SceneObject& dark = Off(AddOverlay(layer, "dark", Palette::Ink.WithAlpha(0), true)).object;
   change._sprite = dark;
   change._animatorOnEnable = Animate(dark, {FadeTo(dark, 1, 0.15f)});
+  return all;
 }

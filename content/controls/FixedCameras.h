@@ -4,6 +4,8 @@
 
 #include "engine/core/SceneObject.h"
 
+class StaticCamerasController;
+
 struct FixedView {
   Vector3 place;
   Vector3 view{0, 1, 0};  // that it looks at
@@ -13,4 +15,4 @@ struct FixedView {
 /// red one gets them turned by half a turn around the middle.
 ///
 ///   AddFixedCameras(AddMatchHud(), {{{20, 14, 26}}, {{-12, 6, 18}, {0, 1, -5}}});
-void AddFixedCameras(SceneObject& hud, std::initializer_list<FixedView> views);
+StaticCamerasController& AddFixedCameras(SceneObject& hud, std::initializer_list<FixedView> views);

@@ -27,7 +27,9 @@ using ZAV::UI::Animation::TweenSettings;
 // The screen before and after a round: its frame and buttons in the HUD, and a template for what each game type shows.
 namespace {
 
-constexpr float tall = 720, low = 520;  // over a low window the arena is seen, and how the round went
+constexpr float tall = 720;
+constexpr float low = 520;     // over it the arena is seen, and how the round went
+constexpr float lowest = 440;  // and how others play on
 
 Area WindowArea(SceneObject& parent, float height) { return {parent, Rect{-480, -tall / 2, 960, height}}; }
 
@@ -101,12 +103,13 @@ enum class Moment : uint8_t { Start, End };
 
 template <typename Count = CountPlayers>
 GameWindow& AddRoundWindow(SceneObject& root, Lists lists, Moment moment,
-                           Headings headings = {"Hud/Kills", "Hud/Score"}) {
+                           Headings headings = {"Hud/Kills", "Hud/Score"}, float endHeight = low) {
   AddInterfacePanel(root, HudDepth::Results + 1);
   GameWindow& window = root.Add<GameWindow>();
   const bool isEnd = moment == Moment::End;
-  AddResultsFrame(root, isEnd ? low : tall, isEnd ? Palette::Card : Palette::Blue);
-  ResultsRoom room = ResultsRoom::On(root, isEnd ? low : tall);
+  const float height = isEnd ? endHeight : tall;
+  AddResultsFrame(root, height, isEnd ? Palette::Card : Palette::Blue);
+  ResultsRoom room = ResultsRoom::On(root, height);
   if (!isEnd) headings.clear();
   if (lists == Lists::One) {
     window._myTeamLeaderboard = AddResultList(window, room.lists, "Hud/Player", Palette::QuietText, headings);
@@ -125,8 +128,8 @@ GameWindow& AddRoundWindow(SceneObject& root, Lists lists, Moment moment,
   return window;
 }
 
-void AddRoundTitle(SceneObject& root, const std::string& term) {
-  AddHudLabel(ResultsRoom::On(root).head.Middle({480, 52}), Term(term), 38);
+void AddRoundTitle(SceneObject& root, const std::string& term, float height = tall) {
+  AddHudLabel(ResultsRoom::On(root, height).head.Middle({480, 52}), Term(term), 38);
 }
 
 /// Over the arena.
@@ -218,8 +221,8 @@ TEMPLATE("GameWindow/OneList") {
 }
 
 TEMPLATE("GameWindow/Race") {
-  AddRoundWindow(root, Lists::One, Moment::End, {"Race/Time"});
-  AddBanner(root, "Game_Common/race_over", 64, Palette::Text);
+  AddRoundWindow(root, Lists::One, Moment::End, {"Race/Time"}, lowest);
+  AddRoundTitle(root, "Race/Finished", lowest);
 }
 
 void BuildTeamResults(SceneObject& root, const Headings& headings) {

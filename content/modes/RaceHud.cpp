@@ -17,8 +17,10 @@ Label& AddFigure(Area area, const char* icon, float size) {
 
 /// Place, lap and time; until the race begins, what it is about.
 void AddFigures(RaceInfoUI& race) {
-  Widget& waiting = AddPlate(AtTop(race.object, 16, {640, 48}), "waiting");
-  AddHudLabel(Inside(waiting).Inset(14, 8), Term("Race/Waiting"), 24);
+  Widget& waiting = AddPlate(AtTop(race.object, 32, {520, 48}), "waiting");
+  Area rules = Inside(waiting).Inset(14, 8);
+  rules.CutRight(80);  // for the seconds until the start
+  AddHudLabel(rules, Term("Race/Waiting"), 24);
   race.waiting = waiting.object;
   Widget& figures = Off(AddPlate(AtTop(race.object, 16, {380, 48}), "race"));
   race.figures = figures.object;
@@ -27,6 +29,7 @@ void AddFigures(RaceInfoUI& race) {
   const auto places = room.Columns(2);
   race.placeLabel = AddFigure(places[0], "trophy", 28);
   race.circleLabel = AddFigure(places[1], "refresh", 28);
+  race.watched = Off(Grounded(AddHudLabel(AtTop(race.object, 72, {640, 30}), "", 22)));
   race.speedLabel = AddHudLabel(AtScreen(race.object, Side::Middle, Side::Low, {220, 44}, 52), "", 34);
 }
 
@@ -52,7 +55,7 @@ HUD_PIECE(HudLayer::Status) {
   OnlyIn(layer, TypeGame::race);
   RaceInfoUI& race = layer.Add<RaceInfoUI>();
   AddFigures(race);
-  Area right = AtScreen(layer, Side::High, Side::High, {250, 420}, 20);
+  Area right = AtScreen(layer, Side::High, Side::High, {330, 420}, 20);
   right.CutTop(72);
   Button& reset = AddRoundButton(ForFingers(right.CutTop(84).CutRight(84)), "refresh");
   AddPassings(race, right);
@@ -63,5 +66,7 @@ HUD_PIECE(HudLayer::Status) {
 
 TEXTS("Race") {
   text("Time", "Time", "Время");
+  text("Finished", "You have finished!", "Вы финишировали!");
+  text("StillRaces", "{0} is still racing", "{0} ещё на трассе");
   text("Waiting", "Three laps, through every gate!", "Три круга через все ворота!");
 }

@@ -11,7 +11,10 @@
 #include "content/world/FittingParts.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
+#include "controls/spectating/StaticCamerasController.h"
 #include "engine/maths/Maths.h"
+#include "engine/picture/Camera.h"
+#include "modes/race/FinishersView.h"
 #include "modes/race/RaceController.h"
 #include "modes/race/RacePoint.h"
 
@@ -344,7 +347,10 @@ SCENE("race1_valley") {
   for (int i = 0; i < racers; ++i) besideTheGrid.listPoints.push_back(SpawnAt({-9 - 5.5f * i, 0.1f, -92}, {0, 0, -82}));
   ShareSpawns(spawns, besideTheGrid);
   AddRace(level);  // after the match, which it asks for the game type
-  AddFixedCameras(AddMatchHud(), {{{24, 12, -60}, {0, 1, -84}}, {{-30, 14, 60}, {14, 2, 86}}});
+  // What they show stands above the results.
+  const StaticCamerasController& views =
+      AddFixedCameras(AddMatchHud(), {{{24, 12, -60}, {0, -11, -84}}, {{-30, 14, 60}, {14, -14, 86}}});
+  for (const auto& [team, camera] : views._cameras) camera->object.Add<FinishersView>();
 }
 
 ARENA("race1_valley") {

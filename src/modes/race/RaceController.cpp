@@ -147,11 +147,19 @@ void RaceController::ShowEndGameWindow() {
   const int place = GetPlacePlayer();
   const TypeGame type = TypeGame::race;
   if (GameInfoWindow::instance) GameInfoWindow::instance->ShowEndGameWindow();
+  StartRoutine(WatchOthers());
   LocalRound::PayOut(
       place, std::nullopt,
       RewardGenerator().GetRewardCash(type, static_cast<float>(_playerCountInRace), static_cast<float>(place), 0, 0));
   DefaultGameMode::OnRoundEndResultParams(
       {.typeGame = type, .place = place, .matchResult = place == 1 ? TDMResult::Winner : TDMResult::Loser});
+}
+
+Routine RaceController::WatchOthers() {
+  for (; gameIsEnded; co_await NextFrame())
+    if (!watched || !IsRacing(*watched))
+      if (const Ref<PlayerBehavior> next = FirstOfRacing()) watched = next;
+  watched = nullptr;
 }
 
 /// Others arrive while they are shown.

@@ -79,8 +79,11 @@ class RaceController : public CheckTimerBaseController {
   /// None stands for the local player.
   int GetPlacePlayer(const Ref<PlayerBehavior>& player = nullptr);
   /// Such as "2/5".
-  std::string GetRacePlace();
+  std::string GetRacePlace(const Ref<PlayerBehavior>& player = nullptr);
   void SetPlaceLabels();
+  bool IsRacing(const PlayerBehavior& player) const;
+  /// Whom the local player sees once he has finished himself: the first of those who still race, one after the other.
+  Ref<PlayerBehavior> watched;
   /// What is left of his way: less is further ahead.
   float GetPlayerDistance(const PlayerBehavior& player);
   int GetNearestIndex(Vector2 place, int checkPointNumber) const;
@@ -99,6 +102,8 @@ class RaceController : public CheckTimerBaseController {
   Routine StartBlinkingCar(Ref<CarBehavior> car);
   void Enlist(const PlayerBehavior& player);
   static void UpdateResults();
+  Routine WatchOthers();
+  Ref<PlayerBehavior> FirstOfRacing();
   void TellMyProgress();
 
   PlayerRace* RecordOf(const PlayerBehavior& player);

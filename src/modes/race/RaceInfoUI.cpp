@@ -10,6 +10,7 @@
 #include "engine/widgets/layout/Grid.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "hud/Showing.h"
+#include "hud/windows/GameInfoWindow.h"
 #include "modes/race/RaceController.h"
 #include "modes/race/RacePoint.h"
 #include "vehicles/EntityBehavior.h"
@@ -31,6 +32,7 @@ DESCRIBE(RaceInfoUI, Component) {
   FIELD(resetCarButton).Required();
   FIELD(figures);
   FIELD(waiting);
+  FIELD(watched);
   OPERATION(RespawnCar);
 }
 
@@ -96,14 +98,24 @@ void RaceInfoUI::Update() {
   const bool isRacing = race && me && race->enableMove;
   if (isRacing && !_isRacing) Reset();
   _isRacing = isRacing;
-  SetShown(figures, isRacing);
+  const Ref<PlayerBehavior> other = race && race->watched && race->IsRacing(*race->watched) ? race->watched : nullptr;
+  const bool hasResults = GameInfoWindow::instance && GameInfoWindow::instance->roundEnded;
+  SetShown(figures, isRacing && (!hasResults || other));
   SetShown(waiting, !isRacing);
-  if (!me || !race || race->gameIsEnded) return;
-  SetSpeed(ToText(me->CurrentCar() ? Rounded(me->CurrentCar()->GetCurrentSpeed()) : 0));
-  if (!isRacing) return;
-  SetTime(ClockText(RaceClock(race->RaceTime())));
-  SetPlace(race->GetRacePlace());
-  SetCircle(Join(std::min(race->GetPlayerCircleNumber(*me) + 1, race->circleCount), "/", race->circleCount));
+  SetShown(resetCarButton, !race || !race->gameIsEnded);
+  SetShown(watched, bool(other));
+  if (me && race && !race->gameIsEnded) ShowFiguresOf(*me);
+  if (other) ShowFiguresOf(*other);
+}
+
+void RaceInfoUI::ShowFiguresOf(PlayerBehavior& racer) {
+  RaceController& race = *RaceController::instance;
+  SetSpeed(ToText(racer.CurrentCar() ? Rounded(racer.CurrentCar()->GetCurrentSpeed()) : 0));
+  if (!_isRacing) return;
+  SetTime(ClockText(RaceClock(race.RaceTime())));
+  SetPlace(race.GetRacePlace(racer));
+  SetCircle(Join(std::min(race.GetPlayerCircleNumber(racer) + 1, race.circleCount), "/", race.circleCount));
+  if (watched) watched->text = Fill(ScriptLocalization::Get("Race/StillRaces"), {racer.nick()});
 }
 
 void RaceInfoUI::SetSpeed(const std::string& text) { speedLabel->text = text + " km/h"; }

@@ -8,6 +8,7 @@
 
 class Grid;
 class Label;
+class PlayerBehavior;
 class RacePoint;
 
 /// A row of the table below.
@@ -29,6 +30,7 @@ class RaceInfoUI : public Component {
   Ref<SceneObject> checkpointInfoWindow;
   Ref<SceneObject> resetCarButton;
   Ref<SceneObject> figures, waiting;  // the one or the other is shown
+  Ref<Label> watched;                 // whose figures these are, once the player has finished himself
 
   /// For a race that begins.
   void Reset();
@@ -49,6 +51,8 @@ class RaceInfoUI : public Component {
   void OnDisable() override { HideCheckpointInfo(); }
 
  private:
+  void ShowFiguresOf(PlayerBehavior& racer);
+
   bool _isRacing = false;
   Ref<RacePoint> _shownPoint;
   int _shownLap = 0;

@@ -51,13 +51,31 @@ int RaceController::GetPlacePlayer(const Ref<PlayerBehavior>& player) {
   return 1 + static_cast<int>(std::ranges::count_if(playersRace, isAhead));
 }
 
-std::string RaceController::GetRacePlace() { return Join(GetPlacePlayer(), "/", _playerCountInRace); }
+std::string RaceController::GetRacePlace(const Ref<PlayerBehavior>& player) {
+  return Join(GetPlacePlayer(player), "/", _playerCountInRace);
+}
+
+bool RaceController::IsRacing(const PlayerBehavior& player) const {
+  const PlayerRace* racer = RecordOf(player);
+  return racer && racer->timeEnded == 0 && player.CurrentCar();
+}
+
+Ref<PlayerBehavior> RaceController::FirstOfRacing() {
+  Ref<PlayerBehavior> first;
+  for (const std::optional<PlayerRace>& racer : playersRace)
+    if (racer && racer->player && IsRacing(*racer->player) &&
+        (!first || GetPlayerDistance(*racer->player) < GetPlayerDistance(*first)))
+      first = racer->player;
+  return first;
+}
 
 void RaceController::SetPlaceLabels() {
   for (const std::optional<PlayerRace>& racer : playersRace) {
     const Ref<PlayerBehavior> player = racer ? racer->player : nullptr;
-    if (player && !player->isMine() && player->CurrentCar())
-      player->CurrentCar()->racePlaceLabel().Find<RacePlayerPlace>()->SetPlace(GetPlacePlayer(player));
+    if (!player || player->isMine() || !player->CurrentCar()) continue;
+    SceneObject& label = player->CurrentCar()->racePlaceLabel();
+    label.SetActive(!watched);  // who watches reads it above
+    label.Find<RacePlayerPlace>()->SetPlace(GetPlacePlayer(player));
   }
 }
 
