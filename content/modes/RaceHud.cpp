@@ -33,6 +33,12 @@ void AddFigures(RaceInfoUI& race) {
   race.speedLabel = AddHudLabel(AtScreen(race.object, Side::Middle, Side::Low, {220, 44}, 52), "", 34);
 }
 
+void AddMissedPoint(RaceInfoUI& race) {
+  Label& note = Off(Grounded(AddHudLabel(AtTop(race.object, 80, {900, 36}), Term("Race/Missed"), 26, Palette::Yellow)));
+  note.object.Add<PlaySoundOnEnable>().soundKey = "Notice";
+  race.missedPoint = note.object;
+}
+
 /// How the others passed the same checkpoint.
 void AddPassings(RaceInfoUI& race, const Area& room) {
   Widget& window = Off(AddGroup(room, "passings"));
@@ -55,6 +61,7 @@ HUD_PIECE(HudLayer::Status) {
   OnlyIn(layer, TypeGame::race);
   RaceInfoUI& race = layer.Add<RaceInfoUI>();
   AddFigures(race);
+  AddMissedPoint(race);
   Area right = AtScreen(layer, Side::High, Side::High, {330, 420}, 20);
   right.CutTop(72);
   Button& reset = AddRoundButton(ForFingers(right.CutTop(84).CutRight(84)), "refresh");
@@ -66,6 +73,9 @@ HUD_PIECE(HudLayer::Status) {
 
 TEXTS("Race") {
   text("Time", "Time", "Время");
+  text("Missed", "You have missed a gate! The round arrow takes you back.",
+       "Вы пропустили ворота! Круглая стрелка вернёт вас.");
+  text("Missed_keys", "You have missed a gate! R takes you back.", "Вы пропустили ворота! Клавиша R вернёт вас.");
   text("Finished", "You have finished!", "Вы финишировали!");
   text("StillRaces", "{0} is still racing", "{0} ещё на трассе");
   text("Waiting", "Three laps, through every gate!", "Три круга через все ворота!");

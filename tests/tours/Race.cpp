@@ -54,7 +54,8 @@ TOUR(Race) {
   dan.WaitUntil("he is led on to another race", [] { return Room::PlayerCount() == 1; });
   dan.Quit();
 
-  DriveThrough(tour, ada, ada.Ask(RoadAhead), 65);
+  DriveThrough(tour, ada, ada.Ask(RoadAhead), 65,
+               [&] { EXPECT_FALSE(ada.Ask([] { return RaceController::instance->hasMissedPoint; })); });
   tour.Wait(0.5);
   ada.Picture("a lap");
   for (const Player& player : {ada, bob, cleo}) {
@@ -122,6 +123,55 @@ TOUR(RaceOutOfTheGully) {
   ada.Hold("W", 6);
   EXPECT_GT(ada.Place().y, -1) << "she lies in the gully again";
   EXPECT_LT(ada.Place().x, -10) << "she has not come across";
+}
+
+/// Each of them sees what the other does, and they write to each other.
+TOUR(RaceOfFriends) {
+  TourStart start{.scene = "race1_valley", .room = "friends", .mode = TypeGame::race, .hasMouse = true};
+  start.width = 640;
+  start.height = 360;
+  Player ada = tour.Veteran(start);
+  Player bob = tour.Veteran({.scene = start.scene, .room = start.room, .mode = start.mode, .language = "ru"});
+  ada.WaitUntil("both sit in their cars", [] { return Room::PlayerCount() == 2 && IsOnGrid(); }, 40);
+  tour.Wait(3);
+  ada.Picture("seconds to go");
+  bob.Picture("seconds to go for him");
+  for (Player player : {ada, bob}) player.WaitUntil("the race begins", IsRacing, 40);
+  tour.Wait(1);
+  bob.Picture("her place");
+  ada.Press("Escape");
+  ada.Picture("keys");
+  ada.Press("Escape");
+  ada.Press("Return");
+  ada.Type("Catch me!\n");
+  bob.WaitFor("Ada: Catch me!");
+  RushToNextPoint(tour, {ada, bob});
+
+  // Past the gate, not through it.
+  ada.Read([] {
+    const std::vector<RaceTrackPath>& lines = RaceController::instance->raceTrackPath;
+    const auto behind = std::ranges::find(lines, 2, &RaceTrackPath::checkPointIndex) + 2;
+    PlayerBehavior::MyPlayer()->CurrentCar()->object.SetPosition({behind->center.x, 0.5f, behind->center.y});
+  });
+  ada.WaitFor("Race/Missed");
+  ada.Picture("a gate is missed");
+  ada.Press("R");
+  tour.Wait(1);
+  EXPECT_FALSE(ada.Sees("Race/Missed"));
+  ada.Picture("before the gate again");
+  ada.KeyDown("W");
+  ada.WaitUntil("she is through the gate", [] { return RaceController::instance->activeCheckPointIndex == 2; }, 12);
+  ada.KeyUp("W");
+
+  for (int point = 0; point < 10; ++point) RushToNextPoint(tour, {ada});
+  ada.WaitFor("Hud/PlayOn");
+  RushToNextPoint(tour, {bob});
+  ada.Picture("her friend still drives");
+  EXPECT_TRUE(ada.Sees("Bob is still racing"));
+  for (int point = 0; point < 10; ++point) RushToNextPoint(tour, {bob});
+  tour.Wait(1);
+  EXPECT_FALSE(ada.Sees("Bob is still racing"));
+  ada.Picture("all have finished");
 }
 
 /// As friends can, by the lobby's "Join". His own race begins anew.

@@ -56,7 +56,9 @@ void RaceController::Wake() {
 }
 
 void RaceController::Update() {
-  if (enableMove && RaceCar::Mine() && Clock::FrameNumber() % 7 == 0) SetPlaceLabels();
+  if (!enableMove || !RaceCar::Mine() || Clock::FrameNumber() % 7 != 0) return;
+  SetPlaceLabels();
+  if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) LookForMissedPoint(*me);
 }
 
 // --- Before the race ---

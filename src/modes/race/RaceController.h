@@ -61,6 +61,8 @@ class RaceController : public CheckTimerBaseController {
   void PlayerSetCircle(PlayerBehavior& player, int number, float time);
   /// As he tells whoever comes into the race, or comes back: it may be less than before, if his game was begun anew.
   void LearnProgress(PlayerBehavior& player, int laps, int checkPoint, float time);
+  /// He has driven past the next point, until he is back before it. All that he drives meanwhile counts for nothing.
+  bool hasMissedPoint = false;
 
   int PlayerCirclePassed(const PlayerBehavior& player);
   int GetPlayerCircleNumber(const PlayerBehavior& player) const;
@@ -69,7 +71,8 @@ class RaceController : public CheckTimerBaseController {
   void SetPlayerCheckPointNumber(const PlayerBehavior& player, int number);
   void SetPlayerLineIndex(const PlayerBehavior& player, int line);
 
-  /// Puts the local car back onto the track, in a lane of its own: nobody lands in another.
+  /// Puts the local car back onto the track, in a lane of its own: nobody lands in another. Who has missed a point gets
+  /// before it again.
   void Respawn();
   void StopBlinking();
 
@@ -112,9 +115,11 @@ class RaceController : public CheckTimerBaseController {
   bool CanBeAt(const PlayerRace& racer, int laps, int checkPoint, float time) const;
   bool HasFinished(const PlayerRace& racer, float time) const;
   int NextLine(Vector2 place, int checkPointNumber) const;
+  void LookForMissedPoint(const PlayerBehavior& me);
   struct WayBack {
     Vector2 place, direction;
   };
+  WayBack BeforeMissedPoint() const;
   /// On the road beside him. Who lies in a gully gets his run-up before it again.
   WayBack FindWayBack(const PlayerBehavior& player) const;
 

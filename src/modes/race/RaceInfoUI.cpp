@@ -32,6 +32,7 @@ DESCRIBE(RaceInfoUI, Component) {
   FIELD(resetCarButton).Required();
   FIELD(figures);
   FIELD(waiting);
+  FIELD(missedPoint);
   FIELD(watched);
   OPERATION(RespawnCar);
 }
@@ -102,6 +103,7 @@ void RaceInfoUI::Update() {
   const bool hasResults = GameInfoWindow::instance && GameInfoWindow::instance->roundEnded;
   SetShown(figures, isRacing && (!hasResults || other));
   SetShown(waiting, !isRacing);
+  SetShown(missedPoint, isRacing && !race->gameIsEnded && race->hasMissedPoint);
   SetShown(resetCarButton, !race || !race->gameIsEnded);
   SetShown(watched, bool(other));
   if (me && race && !race->gameIsEnded) ShowFiguresOf(*me);

@@ -30,6 +30,7 @@ class RaceInfoUI : public Component {
   Ref<SceneObject> checkpointInfoWindow;
   Ref<SceneObject> resetCarButton;
   Ref<SceneObject> figures, waiting;  // the one or the other is shown
+  Ref<SceneObject> missedPoint;       // says so, and what to do
   Ref<Label> watched;                 // whose figures these are, once the player has finished himself
 
   /// For a race that begins.

@@ -19,6 +19,7 @@ void RaceController::ActivateCheckPoint(int index) {
   for (int i = 0; i < std::ssize(checkPoints); ++i) checkPoints[i]->object.SetActive(i == index);
   finish->object.SetActive(index >= std::ssize(checkPoints));
   activeCheckPointIndex = index;
+  hasMissedPoint = false;
 }
 
 void RaceController::CheckPointPassed(RaceCheckPoint& checkPoint) {
@@ -149,11 +150,34 @@ void RaceController::SetPlayerLineIndex(const PlayerBehavior& player, int line) 
 
 // --- Back onto the track ---
 
+/// By the part of the lap in which he drives. Off the road nothing is certain.
+void RaceController::LookForMissedPoint(const PlayerBehavior& me) {
+  constexpr float onTheRoad = 10;
+  const Vector2 place{me.object.Position().x, me.object.Position().z};
+  const auto distanceTo = [&](const RaceTrackPath& line) { return DistanceTo(line.p0, line.p1, place); };
+  const auto nearest = std::ranges::min_element(raceTrackPath, {}, distanceTo);
+  if (distanceTo(*nearest) > onTheRoad) return;
+  const int lines = static_cast<int>(raceTrackPath.size()), parts = static_cast<int>(checkPoints.size()) + 1;
+  const int line = static_cast<int>(nearest - raceTrackPath.begin());
+  const int behind = LineIsPassed(line, place) ? line : (line + lines - 1) % lines;
+  const int ahead = (raceTrackPath[behind].checkPointIndex - activeCheckPointIndex + parts) % parts;
+  if (ahead == 0) hasMissedPoint = false;
+  else if (ahead <= parts / 2) hasMissedPoint = true;  // else he has turned back
+}
+
+RaceController::WayBack RaceController::BeforeMissedPoint() const {
+  constexpr int runUp = 3;  // lines
+  const auto isBefore = [&](const RaceTrackPath& line) { return line.checkPointIndex <= activeCheckPointIndex; };
+  const auto start = std::ranges::find_if_not(raceTrackPath, isBefore) - runUp;
+  return {start->center, std::next(start)->center - start->center};
+}
+
 static RayHit GroundAt(Vector2 place) {
   return Physics::CastRay({place.x, 20, place.y}, -Vector3::Up, 100, GameLayers::Of(GameLayers::Default));
 }
 
 RaceController::WayBack RaceController::FindWayBack(const PlayerBehavior& player) const {
+  if (hasMissedPoint) return BeforeMissedPoint();
   constexpr int widestGully = 4, runUp = 3;  // lines
   constexpr float depth = 1;
   const int lines = static_cast<int>(raceTrackPath.size());
