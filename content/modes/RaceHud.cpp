@@ -17,10 +17,12 @@ Label& AddFigure(Area area, const char* icon, float size) {
 
 /// Place, lap and time; until the race begins, what it is about.
 void AddFigures(RaceInfoUI& race) {
-  Widget& waiting = AddPlate(AtTop(race.object, 32, {520, 48}), "waiting");
-  Area rules = Inside(waiting).Inset(14, 8);
-  rules.CutRight(80);  // for the seconds until the start
-  AddHudLabel(rules, Term("Race/Waiting"), 24);
+  Area top = AtTop(race.object, 32, {496, 48});
+  top.CutLeft(54, 0);  // between the health and the link, on a tablet
+  Widget& waiting = AddPlate(top, "waiting");
+  Area rules = Inside(waiting).Inset(10, 8);
+  rules.CutRight(74, 0);  // for the seconds until the start
+  AddHudLabel(rules, Term("Race/Waiting"), 22);
   race.waiting = waiting.object;
   Widget& figures = Off(AddPlate(AtTop(race.object, 16, {380, 48}), "race"));
   race.figures = figures.object;
