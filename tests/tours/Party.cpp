@@ -2,6 +2,7 @@
 #include "engine/network/Room.h"
 #include "engine/widgets/map/MapItem.h"
 #include "match/deathmatch/TDMManager.h"
+#include "progression/levels/LevelManager.h"
 #include "social/friends/FriendsController.h"
 #include "social/party/ConnectPartyController.h"
 #include "social/party/PartyManager.h"
@@ -306,6 +307,21 @@ TOUR(CalledOutOfAMatch) {
   ada.Tap(OnScreen("Friends/Friends").In("chat window"));
   ada.Tap("Friends/btn_invite");
   bob.Tap("join");
+  bob.WaitUntil("he is with her", [] { return Room::PlayerCount() == 2 && PlayerBehavior::MyPlayer(); }, 60);
+}
+
+/// He has reached a level, and reads what it brings him.
+TOUR(GiftsBeforeTheMatch) {
+  Player ada = tour.Veteran(), bob = tour.Veteran();
+  for (Player player : {ada, bob}) player.GoToLobby();
+  GatherParty(ada, bob);
+  bob.Read([] { LevelManager::AddExpiriance(250); });
+  bob.WaitFor("Profile/LevelUp");
+  ada.ChooseMode(TypeGame::deathmath);
+  ada.WaitForSpawn();
+  tour.Wait(10);
+  EXPECT_TRUE(bob.Sees("Profile/LevelUp"));
+  bob.Press("Escape");
   bob.WaitUntil("he is with her", [] { return Room::PlayerCount() == 2 && PlayerBehavior::MyPlayer(); }, 60);
 }
 

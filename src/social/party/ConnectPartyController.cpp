@@ -13,6 +13,7 @@
 #include "engine/network/Room.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "hud/windows/GameInfoWindow.h"
+#include "lobby/profile/LevelUI.h"
 #include "match/GameController.h"
 #include "match/rounds/RoomTimer.h"
 #include "modes/race/RaceController.h"
@@ -222,7 +223,7 @@ Routine ConnectPartyController::ConnectToDumb(std::string room) {
     co_await Seconds(0.5);
     if (room != _followedRoom || (Room::IsJoined() && Room::Name() == room)) co_return;
     if (Scenes::Active() == "Connected") MatchmakingController::instance->LeaveMatchMaking(TypeEndSeartchMatch::Exit);
-    if (Scenes::Active() != "Lobby" || !Network::IsReady()) continue;
+    if (Scenes::Active() != "Lobby" || !Network::IsReady() || LevelUpUI::IsActive()) continue;  // his gifts come first
     const std::optional<RoomEntry> entry = NetworkSession::GetRoomInfoByName(room);
     if (entry ? entry->properties.Get<PriorityRoom>(key) == PriorityRoom::Dumb : ++looks < mostLooks) continue;
     NetworkSession::instance->JoinRoomName(room);
