@@ -3,9 +3,12 @@
 #include "engine/core/Destroy.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
+#include "engine/network/NetPlayer.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/layout/Grid.h"
 #include "foundation/storage/settings.h"
 #include "hud/markers/UITagManager.h"
+#include "hud/scores/PlayersInfoScroll.h"
 #include "hud/windows/BaseWindow.h"
 #include "hud/windows/GameInfoWindow.h"
 #include "hud/windows/GameTopWindow.h"
@@ -18,6 +21,7 @@
 #include "match/deathmatch/DeathmatchGameMode.h"
 #include "match/objectives/GameTypeRulesControlPoints.h"
 #include "match/rounds/MatchResultParams.h"
+#include "match/rounds/PlayerInfoPanelParams.h"
 #include "progression/rewards/Reward.h"
 #include "progression/rewards/RewardsGrid.h"
 #include "store/adverts/VideoAdWrapper.h"
@@ -128,6 +132,26 @@ GAME_TEST(GameInfoWindow, ItsHeadingsAreThoseOfTheRoundThatIsOver) {
   const std::vector<std::string> texts = TextsBelow(*GameInfoWindow::instance->holder);
   EXPECT_EQ(std::ranges::count(texts, "Flag"), 1);
   EXPECT_EQ(std::ranges::count(texts, "Kills"), 0);
+}
+
+GAME_TEST(GameWindow, ShowsThePlayerHimselfHoweverLongItsListIs) {
+  OpenHud();
+  GameInfoWindow::instance->ShowEndGameWindow();
+  Pass(StaticCamerasController::Delay() + 0.3f);
+  GameWindow& window = *GameInfoWindow::instance->holder->FindBelow<GameWindow>();
+  const PlayersInfoScroll& list = *window._myTeamLeaderboard;
+  for (const int mine : {1, 12, 30}) {
+    GameWindow::Rows rows;
+    for (int place = 1; place <= 30; ++place)
+      rows.push_back({.place = place, .netOwnerId = place == mine ? NetPlayer::Me().Number() : 100 + place});
+    window.SetLeaderboardInfo("Hud/Kills", rows, std::nullopt);
+    Pass(0.1f);
+    const SceneObject& row = list.playerInfoPanelList[mine - 1]->object;
+    const Rect room = list.object.Find<Panel>()->Region();
+    const float middle = list.object.PointToLocal(row.Position()).y, half = list.grid->cellHeight / 2 - 4;
+    EXPECT_GE(middle - half, room.y - 1) << mine;
+    EXPECT_LE(middle + half, room.y + room.height + 1) << mine;
+  }
 }
 
 GAME_TEST(StartGameWindow, CountsDownWhileTheGameStandsStill) {

@@ -1,10 +1,15 @@
 #include "hud/windows/GameWindow.h"
 
+#include <algorithm>
+
 #include "engine/core/content/Describe.h"
 #include "engine/localisation/LocalisedLabel.h"
+#include "engine/network/NetPlayer.h"
 #include "engine/network/Room.h"
 #include "engine/widgets/layout/Grid.h"
+#include "engine/widgets/layout/ScrollView.h"
 #include "foundation/TypeGame.h"
+#include "hud/Showing.h"
 #include "hud/results/TeamResult.h"
 #include "hud/scores/PlayerInfoUI.h"
 #include "hud/scores/PlayersInfoScroll.h"
@@ -27,6 +32,14 @@ DESCRIBE(GameWindow, Component) {
 
 namespace {
 
+/// The list may be longer than its room.
+void ScrollToMe(const Ref<PlayersInfoScroll>& list, const GameWindow::Rows& rows) {
+  const auto mine = std::ranges::find(rows, NetPlayer::Me().Number(), &PlayerInfoPanelParams::netOwnerId);
+  if (mine == rows.end()) return;
+  const float share = static_cast<float>(mine - rows.begin()) / std::max(1.0f, static_cast<float>(rows.size()) - 1);
+  When(list, [=] { return list->IsActive(); }, [=] { list->object.Find<ScrollView>()->SetDragAmount(0, share); });
+}
+
 void FillScoreList(const Ref<PlayersInfoScroll>& list, const GameWindow::Rows& rows, bool showsMedals) {
   if (!list) return;
   list->ClearScroll();
@@ -35,6 +48,7 @@ void FillScoreList(const Ref<PlayersInfoScroll>& list, const GameWindow::Rows& r
     list->UpdatePlayerInfo(row);
   }
   list->grid->LayOut();
+  ScrollToMe(list, rows);
 }
 
 }  // namespace
