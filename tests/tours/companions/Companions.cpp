@@ -20,6 +20,9 @@ Deed Invites(const char* other) {
   return {Join("invites ", other),
           [=](Company& company, Player who) {
             if (who.Name() == other || !TapAmongFriends(who, "Friends/Friends", other, "into the party")) return;
+            const auto his = company.invitations.find(who.Name());
+            if (his != company.invitations.end() && his->second.host == other)
+              return void(company.invitations.erase(his));                // who invite each other are a party at once
             const bool isOnlyOne = !company.invitations.contains(other);  // of several he may take up any
             company.invitations[other] = {who.Name(), isOnlyOne};
           },
