@@ -6,6 +6,7 @@
 #include "modes/race/RaceController.h"
 #include "support/TourDriving.h"
 #include "support/TourFighting.h"
+#include "support/TourParties.h"
 
 namespace {
 
@@ -174,28 +175,35 @@ TOUR(RaceOfFriends) {
   ada.Picture("all have finished");
 }
 
-/// As friends can, by the lobby's "Join". His own race begins anew.
+/// By the lobby's "Join", into a race that is closed to others. His own begins anew.
 TOUR(RaceJoinedAgain) {
-  const TourStart start{.scene = "race1_valley", .room = "again", .mode = TypeGame::race};
-  Player ada = tour.Veteran(start), bob = tour.Veteran(start);
-  for (Player player : {ada, bob}) player.WaitUntil("the race begins", IsRacing, 40);
+  tour.SetDelay(0.1);
+  Player ada = tour.Veteran(), bob = tour.Veteran(), cleo = tour.Veteran();
+  const std::vector all{ada, bob, cleo};
+  for (Player player : all) player.GoToLobby();
+  GatherParty(ada, bob);
+  for (Player player : {ada, cleo}) player.ChooseMode(TypeGame::race);
+  for (Player player : all) player.WaitUntil("the race begins", [] { return IsRacing() && IsOnGrid(); }, 90);
   RushThroughLap(tour, {ada, bob});
-  bob.Quit();
+  bob.Press("Escape");
+  bob.Tap("Hud/Leave");
   RushThroughLap(tour, {ada});
-  RushToNextPoint(tour, {ada});
-  bob.Restart();
-  bob.WaitUntil("he races again", [] { return IsRacing() && IsOnGrid(); }, 40);
+  for (int point = 0; point < 2; ++point) RushToNextPoint(tour, {ada, cleo});
+  bob.Tap("Friends/src_Notification_JoinMatchButton");
+  bob.WaitUntil("he races again", [] { return IsRacing() && IsOnGrid(); }, 60);
   tour.Wait(1);
-  for (const Player& player : {ada, bob}) {
+  bob.Picture("back");
+  for (const Player& player : all) {
     const auto laps = [&](const char* racer) {
       return player.Ask([&] { return RaceController::instance->GetPlayerCircleNumber(CharacterOf(racer)); });
     };
     EXPECT_EQ(laps("Ada"), 2);
     EXPECT_EQ(laps("Bob"), 0);
   }
-  EXPECT_EQ(ada.Ask([] { return RaceController::instance->GetRacePlace(); }), "1/2");
-  EXPECT_EQ(bob.Ask([] { return RaceController::instance->GetRacePlace(); }), "2/2");
-  for (int point = 0; point < 3; ++point) RushToNextPoint(tour, {ada});
+  EXPECT_EQ(ada.Ask([] { return RaceController::instance->GetRacePlace(); }), "1/3");
+  EXPECT_EQ(bob.Ask([] { return RaceController::instance->GetRacePlace(); }), "3/3");
+  for (int point = 0; point < 2; ++point) RushToNextPoint(tour, {ada});
   tour.Wait(1);
-  EXPECT_EQ(bob.Ask(Results), "Ada, Bob -");
+  EXPECT_EQ(std::ranges::count(bob.Ask(Results), ','), 2);
+  EXPECT_TRUE(bob.Ask(Results).starts_with("Ada, ")) << "she has finished";
 }

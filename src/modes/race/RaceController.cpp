@@ -14,6 +14,7 @@
 #include "modes/race/RacePoint.h"
 #include "net/connection/NetworkSession.h"
 #include "progression/rewards/RewardGenerator.h"
+#include "social/party/ConnectPartyController.h"
 #include "store/analytics/AnalyticsWrapper.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "vehicles/cars/lerpTransformNet.h"
@@ -64,6 +65,12 @@ void RaceController::Update() {
 // --- Before the race ---
 
 bool RaceController::CheckStartGame() { return CheckTimerBaseController::CheckStartGame() && !enableMove; }
+
+/// Who follows his leader is let in late: any other race would part them.
+bool RaceController::IsWaitPlayerForStart() const {
+  const ConnectPartyController& party = ConnectPartyController::Instance();
+  return (party.InParty() && !party.GroupLeader()) || CheckTimerBaseController::IsWaitPlayerForStart();
+}
 
 void RaceController::StartFinalCountdown() {
   CheckTimerBaseController::StartFinalCountdown();

@@ -97,6 +97,7 @@ class RaceController : public CheckTimerBaseController {
  protected:
   void StartGame() override;
   bool CheckStartGame() override;
+  bool IsWaitPlayerForStart() const override;
   void StartFinalCountdown() override;
 
  private:

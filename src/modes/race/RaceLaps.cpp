@@ -12,6 +12,7 @@
 #include "missions/achievements/AchievementsManager.h"
 #include "modes/race/RaceController.h"
 #include "modes/race/RacePoint.h"
+#include "social/party/ConnectPartyController.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "vehicles/garage/RaceCar.h"
 
@@ -46,6 +47,7 @@ void RaceController::CirclePassed() {
   if (lap != circleCount) return finish->AddTimeForPlayer(*me, time);
   gameIsEnded = true;
   me->NotifyRaceEnded(time);
+  ConnectPartyController::Instance().WriteRoomInGroup("");  // mates who are not here come into the next race
   settings::IncreaseRoundCountForGameMode(TypeGame::race, 1);
 }
 
