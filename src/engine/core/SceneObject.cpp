@@ -277,15 +277,24 @@ const std::vector<Ref<SceneObject>>& SceneObject::TakeChanged(Follower follower)
   return taken;
 }
 
+/// To the last bit: even the shortest way is one.
+static bool IsExactly(Vector3 a, Vector3 b) { return a.x == b.x && a.y == b.y && a.z == b.z; }
+
+// Many write in each frame where they are. Who stays there has not changed, and nobody looks at him again.
+
 void SceneObject::SetLocalPosition(Vector3 position) {
+  if (IsExactly(position, _localPosition)) return;
   _localPosition = position;
   PoseChanged();
 }
 void SceneObject::SetLocalRotation(const Quaternion& rotation) {
-  _localRotation = rotation.Normalized();
+  const Quaternion unit = rotation.Normalized();
+  if (unit == _localRotation) return;
+  _localRotation = unit;
   PoseChanged();
 }
 void SceneObject::SetLocalScale(Vector3 scale) {
+  if (IsExactly(scale, _localScale)) return;
   _localScale = scale;
   PoseChanged();
 }

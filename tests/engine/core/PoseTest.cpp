@@ -36,4 +36,19 @@ GAME_TEST(Pose, IsTheExactProductOfAllAboveWhateverMovedBetweenTwoReads) {
   }
 }
 
+GAME_TEST(Pose, WrittenAsItStandsIsNoChangeButTheShortestWayIsOne) {
+  SceneObject& o = SceneObject::Create("o", &SceneObject::Create("above"));
+  o.SetLocalRotation(Quaternion::Euler(10, 20, 30));
+  o.Follow(Follower::Physics);
+  SceneObject::TakeChanged(Follower::Physics);
+
+  o.SetPose(o.Position(), o.Rotation());
+  o.SetLocalScale(o.LocalScale());
+  EXPECT_TRUE(SceneObject::TakeChanged(Follower::Physics).empty());
+
+  o.Move({1e-7f, 0, 0});
+  EXPECT_EQ(SceneObject::TakeChanged(Follower::Physics).size(), 1u);
+  EXPECT_EQ(o.ToWorld(), ProductOfPoses(o));
+}
+
 }  // namespace
