@@ -25,16 +25,21 @@ void RideOverTheLand() {
 void AddPlayers(int count) {
   GameController& match = *GameController::instance;
   const Ref<PlayerBehavior> me = match.playerScript;
-  for (int i = 1; i < count; ++i) {
-    SceneObject& person = Network::Create("RealPlayer", PlayerBehavior::ParkingPlace, Quaternion::Identity);
-    match.playerScript = person.Find<PlayerBehavior>();
+  std::vector<Ref<SceneObject>> people;
+  while (std::ssize(people) < count - 1) {
+    people.push_back(Network::Create("RealPlayer", PlayerBehavior::ParkingPlace, Quaternion::Identity));
+    match.playerScript = people.back()->Find<PlayerBehavior>();
     Frame::Step(visitFrame);
     match.playerScript->FirstSpawn(0);
     Frame::Step(visitFrame);
-    const Vector3 above = Quaternion::Euler(0, 137.5f * i, 0) * Vector3{0, 0, 70 * std::sqrt(static_cast<float>(i))};
-    person.SetPosition(Physics::CastRay(above + Vector3::Up * 100, -Vector3::Up, 200, GameLayers::GroundMask).point);
   }
   match.playerScript = me;
+  for (int i = 0; i < 60; ++i) Frame::Step(visitFrame);  // until all have appeared, in a heap
+  for (int i = 1; i < count; ++i) {
+    const Vector3 above = Quaternion::Euler(0, 137.5f * i, 0) * Vector3{0, 0, 70 * std::sqrt(static_cast<float>(i))};
+    people[i - 1]->SetPosition(
+        Physics::CastRay(above + Vector3::Up * 100, -Vector3::Up, 200, GameLayers::GroundMask).point);
+  }
 }
 
 }  // namespace
