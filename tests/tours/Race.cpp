@@ -202,8 +202,13 @@ TOUR(RaceJoinedAgain) {
   }
   EXPECT_EQ(ada.Ask([] { return RaceController::instance->GetRacePlace(); }), "1/3");
   EXPECT_EQ(bob.Ask([] { return RaceController::instance->GetRacePlace(); }), "3/3");
-  for (int point = 0; point < 2; ++point) RushToNextPoint(tour, {ada});
-  tour.Wait(1);
+  for (int lap = 0; lap < 3; ++lap) RushThroughLap(tour, {bob});
+  bob.WaitFor("Hud/ToLobby");
   EXPECT_EQ(std::ranges::count(bob.Ask(Results), ','), 2);
-  EXPECT_TRUE(bob.Ask(Results).starts_with("Ada, ")) << "she has finished";
+  EXPECT_TRUE(bob.Ask(Results).starts_with("Bob, ")) << "the others still race";
+  bob.Tap("Hud/ToLobby");
+  bob.WaitUntil("he is in the lobby", [] { return Scenes::Active() == "Lobby"; }, 60);
+  tour.Wait(25);
+  bob.Picture("his leader still races");
+  EXPECT_FALSE(bob.Sees("Friends/src_Notification_JoinMatchButton")) << "that race has paid him already";
 }

@@ -4,6 +4,7 @@
 
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/camera/TPSCamera.h"
+#include "engine/network/Room.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "foundation/GameLayers.h"
@@ -47,7 +48,7 @@ void RaceController::CirclePassed() {
   if (lap != circleCount) return finish->AddTimeForPlayer(*me, time);
   gameIsEnded = true;
   me->NotifyRaceEnded(time);
-  ConnectPartyController::Instance().WriteRoomInGroup("");  // mates who are not here come into the next race
+  ConnectPartyController::Instance().FinishRoom(Room::Name());
   settings::IncreaseRoundCountForGameMode(TypeGame::race, 1);
 }
 

@@ -212,6 +212,11 @@ void ConnectPartyController::StayOutOf(const std::string& room) {
   _following.Stop();
 }
 
+void ConnectPartyController::FinishRoom(const std::string& room) {
+  _finishedRoom = room;
+  WriteRoomInGroup("");
+}
+
 void ConnectPartyController::Follow(const std::string& room) { _following = StartRoutine(ConnectToDumb(room)); }
 
 /// Who still plays elsewhere comes after that. While the leader waits for a match with strangers, the others do so in
@@ -240,7 +245,8 @@ const char* ConnectPartyController::WhatLeaderDoes() const {
 }
 
 bool ConnectPartyController::MayFollowAgain() const {
-  return InParty() && !GroupLeader() && !_followedRoom.empty() && !_following.IsRunning() && !Room::IsJoined();
+  const bool hasPlace = !_followedRoom.empty() && _followedRoom != _finishedRoom;
+  return InParty() && !GroupLeader() && hasPlace && !_following.IsRunning() && !Room::IsJoined();
 }
 
 void ConnectPartyController::FollowAgain() {

@@ -60,6 +60,8 @@ class ConnectPartyController : public Component {
   const char* WhatLeaderDoes() const;
   /// The player has left that one himself: he is led there no more, but may follow again.
   void StayOutOf(const std::string& room);
+  /// That match is over for the player, though others may still play it: he is led there no more, nor leads anybody.
+  void FinishRoom(const std::string& room);
   /// Into a match that he has left himself, or did not get into.
   bool MayFollowAgain() const;
   void FollowAgain();
@@ -87,6 +89,7 @@ class ConnectPartyController : public Component {
   bool _isGroupLeader = true;
   bool _canLeave = false;       // others have been in the party: it ends when they are gone
   std::string _followedRoom;    // until the leader has left it
+  std::string _finishedRoom;
   RoutineHandle _following;     // on the way there
   double _leftBehindSince = 0;  // real time
 };
