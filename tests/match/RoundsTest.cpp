@@ -1,15 +1,18 @@
 #include "engine/core/Destroy.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
+#include "match/deathmatch/LocalRound.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/objectives/VictoryPointSource.h"
 #include "match/rounds/CheckTimerBaseController.h"
 #include "match/rounds/DefaultGameMode.h"
+#include "match/rounds/GameRoundStatistic.h"
 #include "match/rounds/KillConfirmController.h"
 #include "match/rounds/PVPManager.h"
 #include "match/rounds/RoomTimer.h"
 #include "match/rounds/RoundBasedGameModeProvider.h"
 #include "net/connection/NetworkSession.h"
+#include "progression/rewards/RewardGenerator.h"
 #include "support/TestRounds.h"
 #include "weapons/explosives/StickyCharges.h"
 
@@ -191,6 +194,28 @@ TEST(Rounds, EndEarlyOnlyByTheirRules) {
     EXPECT_EQ(match.EndedRounds(game), 1);
     EXPECT_NEAR(match.Ask(game, [] { return RoomTimer::instance->EarnedShare(); }), played / 25, 0.1f);
   }
+}
+
+TEST(Rounds, PayWhoIsLostForHisPartOfThemAndTheRestIfHeIsBack) {
+  TestRounds match(2, {.roundTime = 100});
+  const auto lose = [&] {
+    return match.Ask(1, [] {
+      const int before = settings::CashCount();
+      LocalRound::PayForLost(Network::Time());
+      return settings::CashCount() - before;
+    });
+  };
+  match.Seconds(match.Ask(1, TimeLeftHere) - 60);
+  EXPECT_EQ(lose(), 0) << "he has done nothing";
+  match.In(1, [] { GameRoundStatistic::Instance().DeathsPerRound = 1; });
+  const auto asTheLast = [] { return RewardGenerator().GetRewardCash(TypeGame::deathmath, 2, 2, 0, 0).rewardAmount; };
+  EXPECT_NEAR(lose(), 0.4 * match.Ask(1, asTheLast), 1);
+  EXPECT_EQ(lose(), 0) << "he is paid already";
+
+  match.In(1, [] { GameController::instance->CurrentGameMode().StartRound(); });  // he has joined it again
+  match.Seconds(62);
+  EXPECT_NEAR(match.Ask(1, [] { return RoomTimer::instance->EarnedShare(); }), 0.6, 0.01);
+  EXPECT_NEAR(match.Ask(0, [] { return RoomTimer::instance->EarnedShare(); }), 1, 0.01);
 }
 
 TEST(Rounds, WhoeverOnlyWatchesOneIsSentAwayAfterAMinute) {

@@ -1,9 +1,12 @@
 #include "engine/core/content/Describe.h"
 #include "engine/network/Network.h"
 #include "engine/physics/Collider.h"
+#include "foundation/storage/settings.h"
+#include "match/deathmatch/LocalRound.h"
 #include "modes/race/RaceController.h"
 #include "modes/race/RaceGameMode.h"
 #include "modes/race/RacePoint.h"
+#include "progression/rewards/RewardGenerator.h"
 #include "support/TestMatch.h"
 
 /// Forward for 90 m and back beside it, in two laps of three checkpoints.
@@ -174,5 +177,26 @@ TEST(Race, WritesTimes) {
     std::string times;
     for (const PlayerInfoPanelParams& row : RaceGameMode().GetPlayersList()) times += row.state2 + " ";
     EXPECT_EQ(times, "09.50 12.5 01:23.45 --- ");
+  });
+}
+
+TEST(Race, PaysWhoIsLostForTheLapsBehindHim) {
+  TestRace match;
+  match.In(0, [] {
+    MountContent();
+    RaceController& race = *RaceController::instance;
+    const auto lose = [] {
+      const int before = settings::CashCount();
+      LocalRound::PayForLost(Network::Time());
+      return settings::CashCount() - before;
+    };
+    for (const Ref<RaceCheckPoint>& point : race.checkPoints) race.CheckPointPassed(*point);
+    race.CirclePassed();
+    const float asTheLast = RewardGenerator().GetRewardCash(TypeGame::race, 3, 3, 0, 0).rewardAmount;
+    EXPECT_NEAR(lose(), asTheLast / 2, 1);
+    EXPECT_EQ(lose(), 0) << "he is paid already";
+    race.enableMove = true;
+    race.playersRace[0]->timeEnded = 42;
+    EXPECT_EQ(lose(), 0) << "his finish has paid him";
   });
 }

@@ -3,13 +3,16 @@
 #include "engine/network/Room.h"
 #include "foundation/storage/settings.h"
 #include "match/rounds/RoomTimer.h"
+#include "modes/race/RaceController.h"
 #include "modes/royale/BrawlfieldsController.h"
 #include "support/Tour.h"
+#include "support/TourDriving.h"
 #include "support/TourFighting.h"
 
 namespace {
 
 int Cash() { return settings::CashCount(); }
+bool IsInLobby() { return Scenes::Active() == "Lobby"; }
 
 }  // namespace
 
@@ -28,7 +31,7 @@ TOUR(LostLinks) {
   }
   ada.Tap("Hud/ToLobby");  // she does not wait
   for (int i = 0; Player player : {ada, bob}) {
-    player.WaitUntil("he is in the lobby", [] { return Scenes::Active() == "Lobby"; }, 60);
+    player.WaitUntil("he is in the lobby", IsInLobby, 60);
     tour.Wait(1);
     player.Picture("the lobby of " + player.Name());
     EXPECT_GT(player.Ask(Cash), cash[i++]);
@@ -55,4 +58,22 @@ TOUR(LostInTheRoyale) {
   bob.WaitUntil(
       "he looks for another match",
       [] { return Room::IsJoined() && BrawlfieldsController::instance && !BrawlfieldsController::StartOfMatch(); }, 60);
+}
+
+TOUR(LostInTheRace) {
+  tour.SetDelay(0.1);
+  const TourStart start{.scene = "race1_valley", .room = "lost", .mode = TypeGame::race};
+  Player ada = tour.Veteran(start), bob = tour.Veteran(start);
+  ada.WaitUntil("the race begins", [] { return RaceController::instance->enableMove; }, 60);
+  RushThroughLap(tour, {ada, bob});
+  const int cash = bob.Ask(Cash);
+  bob.CutLink();
+  bob.WaitUntil("he is in the lobby", IsInLobby, 60);
+  tour.Wait(1);
+  bob.Picture("the lobby");
+  const int paid = bob.Ask(Cash) - cash, before = ada.Ask(Cash);
+  for (int lap = 0; lap < 2; ++lap) RushThroughLap(tour, {ada});
+  ada.WaitFor("Hud/PlayOn");
+  EXPECT_GT(paid, 0);
+  EXPECT_LT(paid, ada.Ask(Cash) - before);
 }

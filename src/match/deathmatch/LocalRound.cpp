@@ -81,7 +81,8 @@ void LocalRound::Pay(int place, std::optional<TDMResult> teamResult, const Rewar
   PayOut(place, teamResult, cash);
 }
 
-void LocalRound::PayOut(int place, std::optional<TDMResult> teamResult, const Reward& cash) {
+/// The part that he has of what the round pays. His profile counts it as played.
+static std::vector<Reward> Earn(int place, std::optional<TDMResult> teamResult, const Reward& cash, float share) {
   const GameRoundStatistic& round = GameRoundStatistic::Instance();
   const TypeGame type = GameController::instance->curTypeGame;
   PlayerProfile::SetEndRoundStats(place, round.KillPerRound, round.DeathsPerRound, round.HeadshotKills);
@@ -89,33 +90,45 @@ void LocalRound::PayOut(int place, std::optional<TDMResult> teamResult, const Re
   std::vector<Reward> rewards{
       cash, teamResult ? generator.GetRewardExpTDM(type, *teamResult) : generator.GetRewardExp(type, place)};
   rewards.front().reason = "Hud/ForRound";
-  const float share = RoomTimer::instance ? RoomTimer::instance->EarnedShare() : 1;
   for (Reward& reward : rewards) reward.rewardAmount = Rounded(static_cast<float>(reward.rewardAmount) * share);
+  return rewards;
+}
+
+static void Give(const std::vector<Reward>& rewards) {
+  for (const Reward& reward : rewards) reward.GiveReward();
+  if (GameInfoWindow::instance) GameInfoWindow::instance->ShowReward(rewards);
+  AnalyticsWrapperStatistic::SendCashCollectedOnEndMatch(ToText(GameController::instance->curTypeGame),
+                                                         rewards.front().rewardAmount);
+}
+
+void LocalRound::PayOut(int place, std::optional<TDMResult> teamResult, const Reward& cash) {
+  const TypeGame type = GameController::instance->curTypeGame;
+  std::vector<Reward> rewards =
+      Earn(place, teamResult, cash, RoomTimer::instance ? RoomTimer::instance->EarnedShare() : 1);
   const bool isWon = teamResult ? *teamResult == TDMResult::Winner : place == 1;
   if (const std::optional<Reward> bonus = isWon ? FirstWinConfig::TakeBonus(type) : std::nullopt)
     rewards.push_back(*bonus);
   if (const std::optional<Reward> bonus = BonusAwardManager::TakeBonus(type, rewards.front()))
     rewards.push_back(*bonus);
-  for (const Reward& reward : rewards) reward.GiveReward();
-  if (GameInfoWindow::instance) GameInfoWindow::instance->ShowReward(rewards);
-  AnalyticsWrapperStatistic::SendCashCollectedOnEndMatch(ToText(type), rewards.front().rewardAmount);
+  Give(rewards);
 }
 
-int LocalRound::PayForLost(double moment) {
-  constexpr int anyPlaceButTheFirst = 2;
-  const Ref<RoomTimer>& timer = RoomTimer::instance;
+bool LocalRound::HasTakenPart() {
   const GameRoundStatistic& round = GameRoundStatistic::Instance();
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
-  const bool hasFought = round.KillPerRound > 0 || round.DamagePerRound > 0 || round.DeathsPerRound > 0;
-  const bool hasPlayed = hasFought || (me && (me->Points() > 0 || me->RoundScore() > 0));
-  if (!timer || !timer->TimerIsStarted() || timer->tmpBlocked || !hasPlayed) return 0;
-  timer->tmpBlocked = true;
-  timer->FixEarnedShare(moment);
-  const int before = settings::CashCount();
-  PayOut(anyPlaceButTheFirst, TDMResult::Loser,
-         RewardGenerator().GetRewardCash(GameController::instance->curTypeGame, 1, 1,
-                                         static_cast<float>(round.KillPerRound), round.DamagePerRound));
-  return settings::CashCount() - before;
+  return round.KillPerRound > 0 || round.DamagePerRound > 0 || round.DeathsPerRound > 0 ||
+         (me && (me->Points() > 0 || me->RoundScore() > 0));
+}
+
+void LocalRound::PayForLost(double moment) {
+  constexpr int behindTheBest = 6;  // five count in his profile
+  const float share = GameController::instance ? GameController::instance->CurrentGameMode().TakeShare(moment) : 0;
+  if (share == 0) return;
+  const GameRoundStatistic& round = GameRoundStatistic::Instance();
+  Give(Earn(behindTheBest, TDMResult::Loser,
+            RewardGenerator().GetRewardCash(GameController::instance->curTypeGame, 1, 1,
+                                            static_cast<float>(round.KillPerRound), round.DamagePerRound),
+            share));
 }
 
 void LocalRound::ShowFinalLists(TDMResult result) {

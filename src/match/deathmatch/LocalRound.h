@@ -23,9 +23,11 @@ class LocalRound {
   static void Pay(int place, std::optional<TDMResult> teamResult, const Reward& cash);
   /// The same, whoever has scored.
   static void PayOut(int place, std::optional<TDMResult> teamResult, const Reward& cash);
-  /// Of one whose link broke at that moment and who does not come back: for what he had done, as the last of all.
-  /// Answers the cash.
-  static int PayForLost(double moment);
+  /// Whether the player here did anything.
+  static bool HasTakenPart();
+  /// Of one whose link broke at that moment and who does not come back: as the last of all, for the part that he has
+  /// played. The first match of a day, which pays more, is still to come for him.
+  static void PayForLost(double moment);
   /// As they stand now, and stay. For a winner the first three places have medals.
   static void ShowFinalLists(TDMResult result);
   /// Out of the level, with nothing left of his score.

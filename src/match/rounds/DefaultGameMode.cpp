@@ -90,6 +90,10 @@ void DefaultGameMode::CloseRound() {
   OnRoundEndResultParams(result);
 }
 
+float DefaultGameMode::TakeShare(double moment) {
+  return RoomTimer::instance && LocalRound::HasTakenPart() ? RoomTimer::instance->TakePlayedShare(moment) : 0;
+}
+
 float DefaultGameMode::GetTimeForRespawn(Team team) const {
   const Ref<MatchSettings> map = GetMatchSettings();
   return map ? map->GetTimeForRespawn(team) : 0;

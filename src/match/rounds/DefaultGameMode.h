@@ -52,6 +52,9 @@ class DefaultGameMode : public Object {
   virtual TDMResult GetRoundResult() const { return TDMResult::Draw; }
   /// Whether a round in which nobody scored was one all the same, and is paid.
   virtual bool DoesDrawCount() const { return false; }
+  /// How much of a round the player here has behind him, from 0 to 1, who loses his link for good at that moment. What
+  /// is taken so is paid; 0 if he has been paid already.
+  virtual float TakeShare(double moment);
   /// Tells the analytics what has decided the round. Only the master's game does.
   virtual void ReportRound() const {}
   virtual std::string GameModeTitle() const;

@@ -34,6 +34,15 @@ using Keys = TypeCustomProperties;
 
 constexpr double clockTolerance = 1;  // seconds
 
+/// What this player had of the last round that he could not stay in.
+struct PaidPart {
+  double round = 0;  // by the moment of its beginning
+  float share = 0;
+
+  float Of(double otherRound) const { return round == otherRound ? share : 0; }
+};
+thread_local PaidPart paidBefore;
+
 /// None also for what cannot be meant as such.
 std::optional<double> MomentInRoom(Keys key) {
   const double moment = Room::Get<double>(ToText(key), -1);
@@ -174,7 +183,10 @@ bool RoomTimer::IsDeserted(double left) const {
 // --- The countdown ---
 
 void RoomTimer::Follow(double endTime) {
-  if (!TimerIsStarted()) _countingSince = Network::Time();
+  if (!TimerIsStarted()) {
+    _countingSince = Network::Time();
+    _round = MomentInRoom(Keys::RoomTimerStartTimer).value_or(0);
+  }
   const double left = endTime - Network::Time();
   if (left <= 0) return countdown.EndTimer();
   // Only now it is certain: where the master was away, the last round is counted late.
@@ -206,16 +218,23 @@ void RoomTimer::EndTimerImmidetlyLocal() { countdown.EndTimer(); }
 
 void RoomTimer::EndTimer() {
   if (std::exchange(tmpBlocked, true)) return;
-  FixEarnedShare(Network::Time());
+  constexpr float shareForAll = 0.25f;  // of the round's time
+  _earnedShare = std::min(PlayedShare(Network::Time()) / shareForAll, 1 - paidBefore.Of(_round));
   preEndTimer();
   if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) me->props->startPVP = false;
   VictoryPointManager::Instance().IsBlocked = true;
   StartRoutine(CloseRound());
 }
 
-void RoomTimer::FixEarnedShare(double end) {
-  constexpr float shareForAll = 0.25f;  // of the round's time
-  _earnedShare = Clamp01(static_cast<float>(end - _countingSince) / (shareForAll * _roundTime));
+float RoomTimer::PlayedShare(double moment) const {
+  return Clamp01(static_cast<float>(moment - _countingSince) / _roundTime);
+}
+
+float RoomTimer::TakePlayedShare(double moment) {
+  if (!TimerIsStarted() || std::exchange(tmpBlocked, true)) return 0;
+  const float played = PlayedShare(moment);
+  paidBefore = {_round, paidBefore.Of(_round) + played};
+  return played;
 }
 
 Routine RoomTimer::CloseRound() {

@@ -39,8 +39,9 @@ class RoomTimer : public Component {
   static bool IsWaitingForOthers();
   /// Of the pay for a whole round, from 0 to 1: so that nobody earns by rounds that end as they begin.
   float EarnedShare() const { return _earnedShare; }
-  /// By what this player has played of it until then, by the shared clock.
-  void FixEarnedShare(double end);
+  /// Of one who is paid at that moment, by the shared clock, because he cannot stay until the end: what he has played
+  /// of the round's time. If he comes into the same round again, that much less is left to be earned.
+  float TakePlayedShare(double moment);
   /// Ends the round for all, where the master calls it.
   void EndTimerImmidetly();
   /// Ends it in this game alone.
@@ -64,6 +65,7 @@ class RoomTimer : public Component {
   void Follow(double endTime);
   void StartCountdown(float seconds);
   bool IsClosing() const;
+  float PlayedShare(double moment) const;
   void ListRoom(bool isListed);
   void EndTimer();
   Routine CloseRound();
@@ -77,6 +79,7 @@ class RoomTimer : public Component {
   bool _visibleRoomFromTime = true;
   std::optional<bool> _isListed;  // as this game said last
   double _countingSince = 0;
+  double _round = 0;           // that it counts: by the moment of its beginning
   double _hadOpponentsAt = 0;  // last, by the shared clock
   float _earnedShare = 1;
   RoutineHandle _kick;

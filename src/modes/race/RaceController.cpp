@@ -171,6 +171,15 @@ Routine RaceController::WatchOthers() {
   watched = nullptr;
 }
 
+/// His character may be gone, his place on the grid is not.
+float RaceController::BreakOff() {
+  const std::optional<PlayerRace>& me = playersRace.at(spawnIndex);
+  if (!std::exchange(enableMove, false) || !me || me->timeEnded != 0) return 0;
+  const int points = static_cast<int>(checkPoints.size()) + 1;
+  const int passed = me->circleIndex * points + me->checkPointIndex;
+  return std::min(1.0f, static_cast<float>(passed) / static_cast<float>(circleCount * points));
+}
+
 /// Others arrive while they are shown.
 void RaceController::UpdateResults() {
   const Ref<GameInfoWindow> window = GameInfoWindow::instance;

@@ -51,6 +51,8 @@ class RaceController : public CheckTimerBaseController {
   float RaceTime() const;
   void AddEndRaceResult(PlayerBehavior& player, const std::string& name, float time);
   void ShowEndGameWindow();
+  /// Ends the race for the local player before his finish, and answers how much of it he has behind him.
+  float BreakOff();
 
   // --- The laps (RaceLaps.cpp) ---
   void ActivateCheckPoint(int index);

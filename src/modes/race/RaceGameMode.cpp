@@ -69,3 +69,5 @@ std::vector<PlayerInfoPanelParams> RaceGameMode::GetPlayersList(const PlayerFilt
 }
 
 int RaceGameMode::GetMyPlace() { return RaceController::instance ? RaceController::instance->GetPlacePlayer() : 0; }
+
+float RaceGameMode::TakeShare(double) { return RaceController::instance ? RaceController::instance->BreakOff() : 0; }

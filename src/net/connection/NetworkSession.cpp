@@ -268,13 +268,15 @@ void NetworkSession::GiveUpComingBack(const char* reason) {
 
 void NetworkSession::StopComingBack() {
   ConnectPartyController::Instance().StayOutOf(_keyRoom);
-  if (BrawlfieldsController::instance) BrawlfieldsController::instance->GiveUp();
   LeaveLostMatch("");
 }
 
 /// The round that he has played is paid all the same.
 void NetworkSession::LeaveLostMatch(std::string text) {
-  if (const int cash = LocalRound::PayForLost(_netTimeBeforeDisconnet); cash > 0)
+  const int before = settings::CashCount();
+  if (BrawlfieldsController::instance) BrawlfieldsController::instance->GiveUp();
+  LocalRound::PayForLost(_netTimeBeforeDisconnet);
+  if (const int cash = settings::CashCount() - before; cash > 0)
     text += Join(text.empty() ? "" : " ", Fill(ScriptLocalization::Get("Lobby/PaidForLost"), {ToText(cash)}));
   LeaveRoom(true);
   if (!text.empty()) StartRoutine(SayInLobby(text));
