@@ -12,6 +12,7 @@
 namespace {
 
 int Cash() { return settings::CashCount(); }
+std::string RoomHere() { return Room::Name(); }
 bool IsInLobby() { return Scenes::Active() == "Lobby"; }
 
 }  // namespace
@@ -76,4 +77,32 @@ TOUR(LostInTheRace) {
   ada.WaitFor("Hud/PlayOn");
   EXPECT_GT(paid, 0);
   EXPECT_LT(paid, ada.Ask(Cash) - before);
+}
+
+/// Half a minute on a slow link ends the match as a lost one does. Whoever comes back into it is not paid twice.
+TOUR(SlowLinks) {
+  tour.SetDelay(0.1);
+  Player ada = tour.Veteran({.room = "slow"}), bob = tour.Veteran({.room = "slow"});
+  for (Player player : {ada, bob}) player.WaitUntil("the round runs", RoomTimer::IsRoundRunning, 60);
+  Face(tour, ada, bob);
+  ASSERT_TRUE(ShootAt(ada, bob));
+  tour.Wait(20);
+  const int cash = bob.Ask(Cash);
+  tour.SetDelay(0.6);
+  tour.Wait(10);
+  tour.Veteran({.room = "slow"});  // keeps the match going
+  bob.WaitUntil("he is in the lobby", IsInLobby, 40);
+  tour.SetDelay(0.1);
+  tour.Wait(1);
+  bob.Picture("the lobby");
+  EXPECT_GT(bob.Ask(Cash), cash);
+
+  bob.Tap(OnScreen("Lobby/Ok").In("question"));
+  bob.GoToLobby();
+  bob.ChooseMode(TypeGame::deathmath);
+  bob.WaitForSpawn();
+  bob.Picture("back");
+  EXPECT_EQ(bob.Ask(RoomHere), "slow");
+  bob.WaitFor("Hud/PlayOn", 300);
+  EXPECT_LT(bob.Ask([] { return RoomTimer::instance->EarnedShare(); }), 0.9f);
 }

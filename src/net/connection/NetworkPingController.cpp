@@ -2,7 +2,6 @@
 
 #include "engine/network/Network.h"
 #include "engine/network/Room.h"
-#include "foundation/storage/settings.h"
 #include "net/connection/NetworkSession.h"
 #include "net/connection/NetworkStatusUI.h"
 
@@ -17,6 +16,5 @@ Routine NetworkPingController::Watch() {
     slowSeconds = isSlow ? slowSeconds + 1 : 0;
     co_await Seconds(1);
   }
-  settings::isLowPing = true;
-  NetworkSession::instance->LeaveRoom(true);
+  NetworkSession::instance->LeaveSlowMatch();
 }

@@ -271,6 +271,12 @@ void NetworkSession::StopComingBack() {
   LeaveLostMatch("");
 }
 
+void NetworkSession::LeaveSlowMatch() {
+  ConnectPartyController::Instance().StayOutOf(Room::Name());
+  _netTimeBeforeDisconnet = Network::Time();
+  LeaveLostMatch(ScriptLocalization::Get("Lobby/LeftForPing"));
+}
+
 /// The round that he has played is paid all the same.
 void NetworkSession::LeaveLostMatch(std::string text) {
   const int before = settings::CashCount();

@@ -72,6 +72,8 @@ class NetworkSession : public Component {
   void LeaveRoom(bool exitToMenu);
   /// By the player's own choice, to the lobby.
   void StopComingBack();
+  /// His link is too slow to go on. He is treated as one whose link is gone for good.
+  void LeaveSlowMatch();
   /// Whether others find the room in the lobby.
   void SetVisibleRoom(bool isVisible);
   static const std::vector<RoomEntry>& actualList();
