@@ -2,6 +2,8 @@
 #include "engine/core/Scenes.h"
 #include "engine/network/Room.h"
 #include "foundation/storage/settings.h"
+#include "match/GameController.h"
+#include "match/rounds/DefaultGameMode.h"
 #include "match/rounds/RoomTimer.h"
 #include "modes/race/RaceController.h"
 #include "modes/royale/BrawlfieldsController.h"
@@ -105,4 +107,39 @@ TOUR(SlowLinks) {
   EXPECT_EQ(bob.Ask(RoomHere), "slow");
   bob.WaitFor("Hud/PlayOn", 300);
   EXPECT_LT(bob.Ask([] { return RoomTimer::instance->EarnedShare(); }), 0.9f);
+}
+
+/// Just before it, or before its results: she has lost all the same, and is paid for it.
+TOUR(LinksThatBreakAsTheRoundEnds) {
+  tour.SetDelay(0.1);
+  for (const TypeGame mode : {TypeGame::deathmath, TypeGame::TDM})
+    for (const double left : {4.0, -0.3}) {
+      const std::string room = Join("end of ", ToText(mode), left);
+      Player ada = tour.Veteran({.room = room, .mode = mode});
+      if (mode == TypeGame::TDM) PlayRule(ada, "Plain");
+      Player bob = tour.Veteran({.room = room, .mode = mode});
+      ada.WaitUntil(
+          "she can be hurt", [] { return RoomTimer::IsRoundRunning() && !PlayerBehavior::MyPlayer()->IsImmortal(); },
+          60);
+      tour.Wait(1);
+      bob.Read([&] {
+        CharacterOf(ada.Name())
+            .GetDamage(200, DamageType::Special, PlayerBehavior::MyPlayer()->viewId(), {}, std::nullopt, 1,
+                       "Weapon_Rifle01");
+      });
+      tour.Wait(1);
+      const auto timeLeft = [&] { return ada.Ask([] { return static_cast<double>(RoomTimer::instance->GetTime()); }); };
+      tour.Pass(timeLeft() - 8);
+      tour.Wait(timeLeft() - left);
+      const int cash = ada.Ask(Cash);
+      ada.CutLink();
+      tour.Wait(1);
+      ada.RestoreLink();
+      tour.Wait(15);
+      EXPECT_GT(ada.Ask(Cash), cash) << room;
+      EXPECT_EQ(ada.Ask([] { return GameController::instance->CurrentGameMode().matchResultParams->matchResult; }),
+                TDMResult::Loser)
+          << room;
+      for (Player player : {ada, bob}) player.Quit();
+    }
 }

@@ -46,6 +46,11 @@ void TDMManager::OnEnable() {
   if (instance.Get() != this) SetEnabled(false);
 }
 
+void TDMManager::Update() {
+  GameModeControllerBase::Update();
+  if (_myTeam != Team::None && !roomTimer->IsBehindRoom()) _teamInRound = _myTeam;
+}
+
 // --- A round ---
 
 bool TDMManager::TimerIsStarted() const { return roomTimer->TimerIsStarted(); }
@@ -64,11 +69,17 @@ void TDMManager::AddTeamPoints(Team team, int value) {
 
 void TDMManager::SetPlayerPoint(NetPlayer& player, int value) { player.Set("score", value); }
 
+/// Who is only just back does not know it.
+bool TDMManager::HaveOpponentsLeft() const {
+  return !roomTimer->IsBehindRoom() && teamController->CountTeam(MyTeam()) > 0 &&
+         teamController->CountTeam(enemyTeam()) == 0;
+}
+
 TDMResult TDMManager::CalculateResult() const {
   const int ours = VictoryPointManager::Instance().GetVictoryPointCast(MatchTeam{MyTeam()});
   const int theirs = VictoryPointManager::Instance().GetVictoryPointCast(MatchTeam{enemyTeam()});
   const bool wasFought = ours != 0 || theirs != 0;
-  if (wasFought && teamController->CountTeam(enemyTeam()) == 0) return TDMResult::Winner;
+  if (wasFought && HaveOpponentsLeft()) return TDMResult::Winner;
   if (ours == theirs && winnerOfTies != Team::None)
     return winnerOfTies == MyTeam() ? TDMResult::Winner : TDMResult::Loser;
   return ours > theirs ? TDMResult::Winner : ours < theirs ? TDMResult::Loser : TDMResult::Draw;
@@ -77,6 +88,7 @@ TDMResult TDMManager::CalculateResult() const {
 void TDMManager::EndGame() {
   DefaultGameMode& rules = GameController::instance->CurrentGameMode();
   LocalRound::Leave();
+  if (MyTeam() == Team::None || roomTimer->IsBehindRoom()) SetMyTeam(_teamInRound);
   const TDMResult teamResult = CalculateResult();
   const int place = teamResult == TDMResult::Winner ? 1 : 2;
   Pay(place, teamResult);

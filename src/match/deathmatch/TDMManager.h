@@ -46,6 +46,7 @@ class TDMManager : public GameModeControllerBase {
 
   void Wake() override;
   void OnEnable() override;
+  void Update() override;
   void OnDestroy() override { _myTeam = Team::None; }
 
  protected:
@@ -54,9 +55,11 @@ class TDMManager : public GameModeControllerBase {
   virtual void ShowResult(TDMResult result) const;
 
  private:
+  bool HaveOpponentsLeft() const;
   Routine UpdateSpectatorTargets();
   Routine CloseRound();
 
   static thread_local Team _myTeam;
+  Team _teamInRound = Team::None;  // that of the player here; after a broken link he may have none yet, or the next one
   RoutineHandle _spectatorTargets;
 };

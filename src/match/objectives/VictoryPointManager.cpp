@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/Room.h"
@@ -98,8 +99,12 @@ Routine VictoryPointController::KeepSumming() {
   const auto add = [this](const IntTable& table) {
     for (const auto& [id, points] : table) PointsOf(_sumPoints, id) += points;
   };
-  for (;;) {
+  constexpr double onTheirWay = 1;  // seconds until all points have reached one who is back
+  for (double resume = 0;;) {
     co_await Seconds(0.3);
+    // If his round has ended without him, its results go by what he knew last.
+    if (RoomTimer::instance && RoomTimer::instance->IsBehindRoom()) resume = Clock::GameTime() + onTheirWay;
+    if (Clock::GameTime() < resume) continue;
     const IntTable before = std::exchange(_sumPoints, AwardsInRoom());
     for (const Ref<VictoryPointSource>& source : GetAllVictoryPointSources())
       if (IsCredible(*source)) add(source->Points());

@@ -223,7 +223,7 @@ void RoomTimer::EndTimer() {
   preEndTimer();
   if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) me->props->startPVP = false;
   VictoryPointManager::Instance().IsBlocked = true;
-  StartRoutine(CloseRound());
+  _closing = StartRoutine(CloseRound());
 }
 
 float RoomTimer::PlayedShare(double moment) const {
@@ -239,8 +239,26 @@ float RoomTimer::TakePlayedShare(double moment) {
 
 Routine RoomTimer::CloseRound() {
   co_await Seconds(1);  // for the last points to arrive
+  ShowResults();
+}
+
+void RoomTimer::ShowResults() {
   if (_endAction) Contain({this, "end of the round"}, _endAction);
   if (GameInfoWindow::instance) GameInfoWindow::instance->UpdateLeaderboardScore();  // before the points are cleared
+}
+
+void RoomTimer::StopWaitingForResults() {
+  if (!_closing.IsRunning()) return;
+  _closing.Stop();
+  ShowResults();
+}
+
+bool RoomTimer::IsBehindRoom() const {
+  if (!TimerIsStarted() && !_closing.IsRunning()) return false;
+  if (!Room::IsJoined()) return true;
+  const bool isHisRoundOn = RoomSaysStarted() && MomentInRoom(Keys::RoomTimerStartTimer) == _round;
+  return !isHisRoundOn && GameController::instance->CurrentGameMode().GetIndexRound() !=
+                              NetworkSession::GetCustomProperties<int>(Keys::IndexRound);
 }
 
 // --- Whoever only watches makes room ---

@@ -46,6 +46,11 @@ class RoomTimer : public Component {
   void EndTimerImmidetly();
   /// Ends it in this game alone.
   void EndTimerImmidetlyLocal();
+  /// He is leaving, or his link breaks: if the round is over, its results come now, while he can still be compared with
+  /// the others.
+  void StopWaitingForResults();
+  /// He has been away, and the end of his round is still before him. The room knows nothing of it any more.
+  bool IsBehindRoom() const;
   /// Whether the room leaves the lobby's list towards the end of a round.
   void VisibleRoomByTimer(bool isOn) { _visibleRoomFromTime = isOn; }
 
@@ -69,6 +74,7 @@ class RoomTimer : public Component {
   void ListRoom(bool isListed);
   void EndTimer();
   Routine CloseRound();
+  void ShowResults();
   void TryKickInactive();
   Routine KickInactive(float delay);
   void ShowTime();
@@ -82,6 +88,6 @@ class RoomTimer : public Component {
   double _round = 0;           // that it counts: by the moment of its beginning
   double _hadOpponentsAt = 0;  // last, by the shared clock
   float _earnedShare = 1;
-  RoutineHandle _kick;
+  RoutineHandle _kick, _closing;
   double _judgedRound = 0;  // by the moment of its beginning
 };

@@ -23,6 +23,7 @@
 #include "match/deathmatch/TDMManager.h"
 #include "match/rounds/KillConfirmController.h"
 #include "match/rounds/PVPManager.h"
+#include "match/rounds/RoomTimer.h"
 #include "match/teams/TeamController.h"
 #include "modes/royale/BrawlfieldsController.h"
 #include "modes/royale/PlaneController.h"
@@ -145,6 +146,7 @@ void NetworkSession::OnConnectionLost(const std::string& cause) {
   if (sessionState != NetworkSessionState::Game) return HideIndicator();
   if (BrawlfieldsController::instance && BrawlfieldsController::instance->IsPaid()) return LeaveRoom(false);
 
+  if (RoomTimer::instance) RoomTimer::instance->StopWaitingForResults();
   _netTimeBeforeDisconnet = Network::Time();
   _isReconnect = true;
   countConnectToRoom = 0;
@@ -280,6 +282,7 @@ void NetworkSession::LeaveSlowMatch() {
 /// The round that he has played is paid all the same.
 void NetworkSession::LeaveLostMatch(std::string text) {
   const int before = settings::CashCount();
+  if (RoomTimer::instance) RoomTimer::instance->StopWaitingForResults();
   if (BrawlfieldsController::instance) BrawlfieldsController::instance->GiveUp();
   LocalRound::PayForLost(_netTimeBeforeDisconnet);
   if (const int cash = settings::CashCount() - before; cash > 0)
