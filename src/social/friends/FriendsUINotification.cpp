@@ -69,6 +69,15 @@ void FriendsUINotification::OnDisable() {
   StopAllRoutines();
 }
 
+/// The party of an invitation may be gone after a pause. What still stands comes again with the news.
+void FriendsUINotification::OnPause(bool isPaused) {
+  if (isPaused) return;
+  const std::size_t waiting = activeMsgs.size();
+  ClearNotificationWithInvite();
+  if (_offersParty) HideNotification();
+  if (_offersParty || activeMsgs.size() < waiting) _offered.clear();
+}
+
 // --- What comes next ---
 
 Routine FriendsUINotification::ControllerNotification() {
@@ -116,6 +125,7 @@ void FriendsUINotification::ShowNotification(const ActiveMessage& message) {
   ActiveNotification->SetActive(true);
   button->onClick.Clear();
   _decline = message.OnDecline;
+  _offersParty = message.type == TypeMessage::Invite;
   SlideIn(timeActive, [this, message] {
     button->onClick.Add(message.OnClick);
     button->onClick.Add(this, &FriendsUINotification::HideNotification);
@@ -153,7 +163,7 @@ Tween& FriendsUINotification::Slide(Vector3 place) {
 
 void FriendsUINotification::BeIdle() {
   canShowNotification = true;
-  _isWarning = false;
+  _isWarning = _offersParty = false;
   ActiveNotification->SetActive(false);
   PasiveNotification->SetActive(false);
 }

@@ -56,6 +56,7 @@ class FriendsUINotification : public Component {
   void Wake() override { instance = this; }
   void OnEnable() override;
   void OnDisable() override;
+  void OnPause(bool isPaused) override;
 
  private:
   struct ActiveMessage {
@@ -87,6 +88,7 @@ class FriendsUINotification : public Component {
   std::deque<std::string> msgError;
   std::deque<ActiveMessage> activeMsgs;
   std::function<void()> _decline;  // the one that is shown
+  bool _offersParty = false;       // likewise
   std::set<std::string> _offered;
   bool canShowNotification = true;  // nothing is shown
   bool _isWarning = false;          // an answer is
