@@ -100,6 +100,16 @@ void Label::Draw(WidgetShape& shape) {
   DrawLetters(shape, *layout, {}, nullptr, {});
 }
 
+/// Into room that is there already, as a list that grows with each letter is slower.
+static void WriteQuad(WidgetShape::Corner* quad, const Rect& place, const Rect& uv, const Color& color, Vector2 uv2) {
+  const float right = place.x + place.width, top = place.y + place.height;
+  const float uvRight = uv.x + uv.width, uvTop = uv.y + uv.height;
+  quad[0] = {{place.x, place.y}, {uv.x, uv.y}, color, uv2};
+  quad[1] = {{place.x, top}, {uv.x, uvTop}, color, uv2};
+  quad[2] = {{right, top}, {uvRight, uvTop}, color, uv2};
+  quad[3] = {{right, place.y}, {uvRight, uv.y}, color, uv2};
+}
+
 void Label::DrawLetters(WidgetShape& shape, const TextLayout& layout, Vector2 shift, const Color* own,
                         Vector2 uv2) const {
   const auto aligned = [](auto alignment, float room) {  // 0, half or all of what is left over
@@ -109,7 +119,8 @@ void Label::DrawLetters(WidgetShape& shape, const TextLayout& layout, Vector2 sh
   const Rect rect = LocalRect();
   std::size_t count = 0;
   for (const TextLayout::Line& line : layout.lines) count += line.letters.size();
-  shape.corners.reserve(shape.corners.size() + 4 * count);
+  std::size_t used = shape.corners.size();
+  shape.corners.resize(used + 4 * count);
   float top = rect.y + rect.height - aligned(verticalAlignment, rect.height - layout.Size().y) + shift.y;
   for (const TextLayout::Line& line : layout.lines) {
     const float baseLine = top - style.LineHeight() / 2 - (style.font->ascent - style.font->descent) / 2 * style.size;
@@ -118,11 +129,12 @@ void Label::DrawLetters(WidgetShape& shape, const TextLayout& layout, Vector2 sh
       const Glyph& glyph = style.font->GlyphOf(letter.character);
       const Color color = own ? own->WithAlpha(own->a * letter.color.a) : letter.color;
       if (glyph.place.width > 0) {
-        shape.AddQuad({pen + glyph.place.x * style.size, baseLine + glyph.place.y * style.size,
-                       glyph.place.width * style.size, glyph.place.height * style.size},
-                      glyph.uv, color);
-        WidgetShape::Corner* const quad = &shape.corners.back() - 3;
-        for (int i = 0; i < 4; ++i) quad[i].uv2 = uv2;
+        WidgetShape::Corner* const quad = &shape.corners[used];
+        WriteQuad(quad,
+                  {pen + glyph.place.x * style.size, baseLine + glyph.place.y * style.size,
+                   glyph.place.width * style.size, glyph.place.height * style.size},
+                  glyph.uv, color, uv2);
+        used += 4;
         if (hasGradient && !own)
           for (int i = 0; i < 4; ++i) quad[i].color = color * (i % 3 ? gradientTop : gradientBottom);
       }
@@ -130,4 +142,5 @@ void Label::DrawLetters(WidgetShape& shape, const TextLayout& layout, Vector2 sh
     }
     top -= style.LineHeight();
   }
+  shape.corners.resize(used);  // spaces have no picture
 }
