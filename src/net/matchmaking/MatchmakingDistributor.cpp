@@ -38,6 +38,16 @@ void NameAfter(RoomInfoCreate& room, const RoomInfoPlayer& player) {
   if (room.listPlayerInfo.empty()) room.roomName = Join(player.idPlayer, Network::Time());
 }
 
+/// Their friends follow them into the match.
+int CountWithMates(const MatchmakingDistributor::Players& players) {
+  std::set<std::string> people;
+  for (const RoomInfoPlayer& player : players) {
+    people.insert(player.idPlayer);
+    people.insert(player.listIdPlayersInParty.begin(), player.listIdPlayersInParty.end());
+  }
+  return static_cast<int>(people.size());
+}
+
 /// The most reliable player has nine seconds to create it; then it is the last one's turn.
 void CloseRoom(RoomInfoCreate room, RoomCreate& assignment) {
   if (room.listPlayerInfo.empty()) return;
@@ -73,7 +83,7 @@ std::optional<RoomCreate> UnlessEmpty(RoomCreate assignment) {
 
 std::optional<RoomCreate> MatchmakingDistributor::Distributor(Players listPlayers, std::optional<int> boiler) {
   constexpr int bandOfAllModes = 2;
-  const int band = boiler.value_or(0), count = static_cast<int>(listPlayers.size());
+  const int band = boiler.value_or(0), count = CountWithMates(listPlayers);
   const auto anyMode = [band] { return ManagerPVPLevels::instance->GetRandomMode(band); };
   RoomInfoCreate room = DrawRoom(boiler && band != bandOfAllModes ? TypeGame::TDM : anyMode(), band);
   const Ref<MatchSettings> firstMap = MapOf(room);
@@ -86,7 +96,7 @@ std::optional<RoomCreate> MatchmakingDistributor::Distributor(Players listPlayer
   for (const RoomInfoPlayer& player : listPlayers) {
     NameAfter(room, player);
     room.listPlayerInfo.push_back(player);
-    if (std::ssize(room.listPlayerInfo) < size) continue;
+    if (CountWithMates(room.listPlayerInfo) < size) continue;
     CloseRoom(std::exchange(room, DrawRoom(anyMode(), band)), assignment);
     if (!MapOf(room)) break;  // the others wait for the next draw
   }

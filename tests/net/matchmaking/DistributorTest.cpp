@@ -55,6 +55,14 @@ GAME_TEST(Distributor, FillsRoomsWithThoseWhoHaveWaitedLongest) {
       EXPECT_EQ(room.IsCreator(player.idPlayer, start + seconds), player.idPlayer == creator) << seconds;
 }
 
+GAME_TEST(Distributor, FriendsWhoFollowAreCompanyEnough) {
+  AddMapsForAll(2, 10);
+  MatchmakingDistributor::Players players = WaitingCrowd(1);
+  EXPECT_FALSE(MatchmakingDistributor::Distributor(players, 0));
+  players[0].listIdPlayersInParty = {"0", "friend"};
+  EXPECT_TRUE(MatchmakingDistributor::Distributor(players, 0));
+}
+
 GAME_TEST(Distributor, KeepsPartiesTogether) {
   AddMapsForAll(2, 5);
   const struct {
