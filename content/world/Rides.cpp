@@ -10,6 +10,7 @@
 #include "content/world/Props.h"
 #include "engine/animation/Animator.h"
 #include "engine/network/NetView.h"
+#include "engine/picture/renderers/DetailGroup.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/widgets/map/MapItem.h"
 #include "foundation/MapTypes.h"
@@ -174,15 +175,45 @@ ASSET(BoxMesh, "Fittings/Ferry") {
   }
 }
 
+ASSET(BoxMesh, "Fittings/FerrySign") {
+  SetBlocks(asset, {{{0, 1.3f, 0}, {0.16f, 2.6f, 0.16f}, Palette::White},
+                    {{0, 2.9f, 0}, {2.9f, 0.7f, 0.1f}, Palette::Yellow},
+                    {{0, 2.9f, 0}, {2.76f, 0.56f, 0.14f}, Palette::Ink}});
+}
+
+TEXTS("Ferry") {
+  text("Leaves", "Leaves in {0} s", "Отход: {0} с");
+  text("Comes", "Ferry in {0} s", "Паром: {0} с");
+}
+
+namespace {
+
+/// Beside the way aboard, to be read from both sides.
+void AddFerrySign(SceneObject& place, NavigationByTwoPoints& ferry, bool isAtFarEnd) {
+  std::vector<Ref<Renderer>> parts = {ShowModel(place, "FerrySign")};
+  FerrySign& sign = place.Add<FerrySign>();
+  sign.ferry = ferry;
+  sign.isAtFarEnd = isAtFarEnd;
+  for (const float turn : {0.0f, 180.0f}) {
+    SceneObject& face = AddPlace(AddPlace(place, "side", {}, turn), "text", {0, 2.9f, -0.08f});
+    sign.faces.emplace_back(AddWorldText(face, 0.36f, "", Palette::White));
+    parts.emplace_back(*sign.faces.back());
+  }
+  place.Add<DetailGroup>().levels = {{0.02f, parts}};
+}
+
+}  // namespace
+
 void AddFerry(SceneObject& place, float crossing) {
   Parom& line = AddPlace(place, "ferry line", {0, 0, ferryLength / 2}).Add<Parom>();
   line.startPoint = line.object.Position();
   line.endPoint = line.object.PointToWorld({0, 0, crossing});
+  line.speedMove = 8;
   AddLevelView(line.object);
   NavigationByTwoPoints& ferry = AddSolidModel(line.object, "Ferry").Add<NavigationByTwoPoints>();
   ferry.object.tag = "Parom";
   ferry.key = 1;
-  ferry.timeWait = 8;
+  ferry.timeWait = 14;
   ferry.moveVector = {0, 0, crossing};
   ferry.moveTime = Rounded(2 * (ferry.timeWait + crossing / line.speedMove));
   ferry.object.Add<MapItem>().type = MapTypes::Ferry;
@@ -190,6 +221,8 @@ void AddFerry(SceneObject& place, float crossing) {
   hull.SetLocalPosition({0, -2.4f, 0});
   hull.Add<FerryHull>().deck = {2.4f, 2.45f, 4.8f};
   AddHum(ferry.object, "World/Ferry", 0.4f, 8, 90);
+  AddFerrySign(AddPlace(place, "ferry sign", {2.6f, 0, -1.4f}), ferry, false);
+  AddFerrySign(AddPlace(place, "ferry sign", {-2.6f, 0, ferryLength + crossing + 1.4f}, 180), ferry, true);
 }
 
 /// Fingers do without: whoever walks into a zip line takes it.

@@ -68,15 +68,19 @@ void NavigationByPoints::Start() {
 
 Vector3 NavigationByPoints::CalcPositiion(float) { return object.LocalPosition(); }
 
+float NavigationByPoints::TimeInCycle() const {
+  const double now = settings::offlineMode() ? Clock::GameTime() : Network::Time();
+  // The remainder comes first: after weeks a float no longer tells one frame from the next.
+  const double time = std::fmod(now, _moveTime);
+  return static_cast<float>(time < 0 ? time + _moveTime : time);
+}
+
 /// Once a frame: placed in physics steps by a clock that stands still between frames, it would judder.
 void NavigationByPoints::Update() {
   constexpr float near = 200;
   waitTime -= Clock::FrameTime();
   if (waitTime > 0 || _moveTime <= 0) return;
-  const double now = settings::offlineMode() ? Clock::GameTime() : Network::Time();
-  // The remainder comes first: after weeks a float no longer tells one frame from the next.
-  const double cycleTime = std::fmod(now, _moveTime);
-  object.SetLocalPosition(CalcPositiion(static_cast<float>(cycleTime < 0 ? cycleTime + _moveTime : cycleTime)));
+  object.SetLocalPosition(CalcPositiion(TimeInCycle()));
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   waitTime = player && Distance(player->object.Position(), object.Position()) <= near ? 0 : 5;
 }
@@ -91,6 +95,11 @@ void NavigationByTwoPoints::Start() {
 Vector3 NavigationByTwoPoints::CalcPositiion(float value) {
   const float half = static_cast<float>(moveTime) / 2;
   return moveVector * (InverseLerp(timeWait, half, value) - InverseLerp(half + timeWait, 2 * half, value));
+}
+
+float NavigationByTwoPoints::SinceArrival(bool atFarEnd) const {
+  const float half = _moveTime / 2, since = TimeInCycle() - (atFarEnd ? half : 0);
+  return since < 0 ? since + _moveTime : since;
 }
 
 // --- Round a loop ---

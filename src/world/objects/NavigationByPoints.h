@@ -44,6 +44,9 @@ class NavigationByPoints : public Component {
   void Update() override;
 
  protected:
+  /// Seconds into the present cycle.
+  float TimeInCycle() const;
+
   float _moveTime = 0;  // of a cycle
 
  private:
@@ -58,6 +61,8 @@ class NavigationByTwoPoints : public NavigationByPoints {
   float timeWait = 5;
 
   Vector3 CalcPositiion(float value) override;
+  /// Seconds since it has last come to that end.
+  float SinceArrival(bool atFarEnd) const;
 
   void Start() override;
 };

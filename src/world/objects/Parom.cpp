@@ -4,13 +4,22 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/NetView.h"
+#include "engine/picture/renderers/WorldText.h"
+#include "foundation/languages/ScriptLocalization.h"
 #include "foundation/storage/settings.h"
+#include "world/objects/NavigationByPoints.h"
 #include "world/objects/Triggers.h"
 
 DESCRIBE(Parom, Component) {
   FIELD(startPoint);
   FIELD(endPoint);
   FIELD(speedMove);
+}
+
+DESCRIBE(FerrySign, Component) {
+  FIELD(ferry).Required();
+  FIELD(isAtFarEnd);
+  FIELD(faces);
 }
 
 DESCRIBE(FerryHull, Component) { FIELD(deck); }
@@ -27,6 +36,16 @@ void Parom::StartParom() {
 }
 
 void Parom::TimeWayTo(Vector3 landing) { timeMove = Distance(object.Position(), landing) / speedMove; }
+
+void FerrySign::Update() {
+  const float since = ferry->SinceArrival(isAtFarEnd);
+  if (std::exchange(_shownSecond, static_cast<int>(since)) == _shownSecond) return;
+  const bool isHere = since < ferry->timeWait;
+  const float left = (isHere ? ferry->timeWait : static_cast<float>(ferry->moveTime)) - since;
+  const std::string text = Fill(ScriptLocalization::Get(isHere ? "Ferry/Leaves" : "Ferry/Comes"),
+                                {ToText(static_cast<int>(std::ceil(left)))});
+  for (const Ref<WorldText>& face : faces) face->text = text;
+}
 
 /// By the nearer end.
 void FerryHull::OnTriggerStay(Collider& other) {

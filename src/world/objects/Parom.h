@@ -1,7 +1,12 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/core/Component.h"
 #include "engine/maths/Vector.h"
+
+class NavigationByTwoPoints;
+class WorldText;
 
 /// A ferry's line between two landings. It knows how long a crossing takes; a NavigationByTwoPoints makes it.
 class Parom : public Component {
@@ -22,6 +27,19 @@ class Parom : public Component {
  private:
   bool IsMine() const;
   void TimeWayTo(Vector3 landing);
+};
+
+/// At a landing: says how long the ferry stays, or when it comes.
+class FerrySign : public Component {
+ public:
+  Ref<NavigationByTwoPoints> ferry;
+  bool isAtFarEnd = false;
+  std::vector<Ref<WorldText>> faces;
+
+  void Update() override;
+
+ private:
+  int _shownSecond = -1;
 };
 
 /// Around a ferry's hull, in its middle: whoever swims into its way is taken aboard.

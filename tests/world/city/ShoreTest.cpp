@@ -1,8 +1,11 @@
 #include "content/scenes/city/Plan.h"
 #include "content/world/Fittings.h"
+#include "engine/core/Clock.h"
 #include "engine/core/Scenes.h"
+#include "engine/picture/renderers/WorldText.h"
 #include "support/TestCatalogue.h"
 #include "support/Walker.h"
+#include "world/objects/NavigationByPoints.h"
 #include "world/objects/Parom.h"
 
 namespace {
@@ -52,6 +55,26 @@ GAME_TEST(Shore, WhoSwimsToAPierGetsOutOfTheWaterThere) {
 }
 
 GAME_TEST(Shore, AHarbourOfTheBattleRoyaleHasLadders) { Swimmer("Brawlfields1").ExpectWayOut({246, -2, -470}, 0); }
+
+GAME_TEST(Shore, ASignAtEachLandingTellsWhenTheFerryGoesAndComes) {
+  Swimmer walker;
+  walker.PutAt({pierX, 0.1f, quay - 4});
+  const Ref<FerrySign> sign = Scenes::Find<FerrySign>();
+  const SceneObject& ferry = sign->ferry->object;
+  const auto secondsUntilItMoves = [&] {
+    const Vector3 place = ferry.Position();
+    const double from = Clock::GameTime();
+    while (ferry.Position() == place) Pass(0.1f);
+    return Clock::GameTime() - from;
+  };
+  secondsUntilItMoves();
+  while (sign->faces[0]->text.find("Leaves") == std::string::npos) Pass(0.1f);
+  EXPECT_EQ(sign->faces[0]->text, "Leaves in 14 s");
+  EXPECT_NEAR(ferry.LocalPosition().z, 0, 1);
+  EXPECT_NEAR(secondsUntilItMoves(), 14, 0.3);
+  Pass(0.5f);
+  EXPECT_EQ(sign->faces[0]->text, "Ferry in 28 s");
+}
 
 GAME_TEST(Shore, TheFerryTakesASwimmerAboardAndHidesNobody) {
   Swimmer walker;
