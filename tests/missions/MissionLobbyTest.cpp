@@ -1,3 +1,4 @@
+#include "engine/core/content/Resources.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/Widget.h"
@@ -49,6 +50,9 @@ GAME_TEST(MissionLobby, OffersTheNextOfEachGiverToChooseFrom) {
   arrow.PVP = SceneObject::Create("arrow");
   Steps(10);
   ASSERT_EQ(list.listButton.size(), 2u);
+  MountContent();
+  row.SetInfoMission(*Resources::Load<MissionBase>("MyMissions/MissionObj/HarbourWatch"));
+  EXPECT_EQ(row.iconMission->sprite, "skull") << "it begins with two gates, but is a fight";
   list.listButton[0]->Mission_click();
   EXPECT_FALSE(arrow.PVP->IsActiveSelf());
   list.listButton[1]->Mission_click();

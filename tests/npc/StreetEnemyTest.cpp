@@ -26,6 +26,8 @@
 #include "match/GameController.h"
 #include "missions/events/AllEvents.h"
 #include "missions/story/ManagerMissions.h"
+#include "missions/story/MissionBase.h"
+#include "missions/story/MissionTargetKills.h"
 #include "npc/mobs/DummyController.h"
 #include "npc/mobs/FakeZombie.h"
 #include "npc/mobs/MobBehavior.h"
@@ -314,6 +316,7 @@ GAME_TEST(StreetEnemy, IsHurtOnceByAWeaponOfEachKind) {
 namespace {
 
 float PlaceOf(const Ref<EnemyBehavior>& enemy) { return enemy->initPosition.z; }
+BehaviorModel ModelOf(const Ref<EnemyBehavior>& enemy) { return enemy->behaviorModel; }
 
 /// A street through the origin.
 struct StreetLife : StreetCorner {
@@ -472,6 +475,39 @@ GAME_TEST(MobSpawner, WhoHearsShotsFleesOrComesAndNobodyRemembersTheDead) {
 
   street.player.Respawn({0, 0.1f, 0}, {});
   EXPECT_TRUE(spawner.enemies.empty()) << "who saw the last life is gone";
+}
+
+GAME_TEST(MobSpawner, WhoFightsByOrderFindsBanditsAndIsLeftAloneByThePolice) {
+  StreetLife street("Workers");
+  MobSpawner& spawner = *street.spawner;
+  SectorMobManager& sector = *spawner.sectors[0];
+  sector.spawnWithChance = true;
+  sector.mobGroups = {{Resources::Load<MobGroup>("MobGrops/Workers"), 1000},
+                      {Resources::Load<MobGroup>("MobGrops/Gang"), 1}};
+  for (float x = -40; x <= 40; x += 5) sector.sectorPoints.push_back({x, 1, 50});
+  const auto bandits = [&] { return std::ranges::count(spawner.enemies, BehaviorModel::Aggressive, ModelOf); };
+  Pass(5);
+  ASSERT_EQ(std::ssize(spawner.enemies), spawner.mostEnemies);
+  ASSERT_EQ(bandits(), 0);
+
+  MissionBase& job = Copy(*Resources::Load<MissionBase>("MyMissions/MissionObj/CleanStreets"));
+  static_cast<MissionTargetKillMob&>(*job.Fight()->target).place = {0, 0, 20};
+  ManagerMissions::currMission = job;
+  Pass(3);
+  EXPECT_EQ(bandits(), 3);
+
+  EnemyBehavior& policeman = street.Place("Policeman", {-12, 0, -4});
+  spawner.sectors.clear();
+  spawner.enemies = {policeman};
+  street.Take("Weapon_Pistol01", 20);
+  const auto comesForAShot = [&] {
+    Pass(1);
+    street.Tap();
+    return ComesTrue(1, [&] { return policeman.isAggressive; });
+  };
+  EXPECT_FALSE(comesForAShot());
+  ManagerMissions::currMission = nullptr;
+  EXPECT_TRUE(comesForAShot());
 }
 
 GAME_TEST(StreetEnemy, NobodyWalksThroughThePlayer) {

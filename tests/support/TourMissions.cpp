@@ -102,7 +102,7 @@ EnemyBehavior* NearestBandit() {
 }
 
 /// Towards their marker, then towards the nearest, and a burst once he sees him. Who dies of it comes back.
-void Fight(Player player) {
+void Fight(Tour& tour, Player player) {
   constexpr float near = 25;
   player.WaitUntil("he lives", [] { return !PlayerBehavior::MyPlayer()->isDead(); });
   const EnemyBehavior* bandit = player.Ask(NearestBandit);
@@ -111,6 +111,7 @@ void Fight(Player player) {
     const Vector3 here = PlayerBehavior::MyPlayer()->object.Position();
     return Distance(goal(), here) < near && IsInSight(here, goal());
   });
+  if (!bandit && Distance(player.Place(), player.Ask(goal)) < near) return tour.Wait(1);
   if (!isInReach) return RunTowards(player, player.Ask(goal));
   player.TurnTo([&] { return goal() + Vector3::Up * 1.1f; });
   player.HoldOn("fire", 0.5);
@@ -138,7 +139,7 @@ void TakeJobOf(Player player, const char* giver) {
 
 void DoStep(Tour& tour, Player player) {
   if (HasTask<MissionTargetHijackVehicle>(player)) Board(tour, player);
-  else if (HasTask<MissionTargetKillMob>(player)) Fight(player);
+  else if (HasTask<MissionTargetKillMob>(player)) Fight(tour, player);
   else if (player.Ask([] { return bool(MissionRide()); })) DriveThroughStreets(tour, player, player.Ask(NextGate));
   else GoToGate(tour, player);
 }

@@ -134,7 +134,7 @@ void ManagerScrollMissions::Sort() { gridScript->LayOut(); }
 
 void ButScrollMission::SetInfoMission(MissionBase& curMis) {
   _currMission = curMis;
-  const TargetParameter* step = curMis.StartedTarget();
+  const TargetParameter* step = curMis.Fight() ? curMis.Fight() : curMis.StartedTarget();
   iconMission->sprite = step ? step->nameIcon : "";
   lbTitleMission->text = curMis.title;
   SetShown(iconPVE, curMis.offlineMission);

@@ -12,6 +12,7 @@
 #include "missions/story/ManagerMissions.h"
 #include "missions/story/MissionTargetCheckpoint.h"
 #include "missions/story/MissionTargetHijackVehicle.h"
+#include "missions/story/MissionTargetKills.h"
 #include "progression/levels/LevelManager.h"
 #include "store/analytics/AnalyticsWrapper.h"
 #include "world/city/DistrictDetector.h"
@@ -183,6 +184,13 @@ int MissionBase::Money() const { return WasDoneBefore() ? GiveMoney / 2 : GiveMo
 
 const TargetParameter* MissionBase::StartedTarget() const {
   return numCurStep < std::ssize(listTargetParams) ? &listTargetParams[numCurStep] : nullptr;
+}
+
+const TargetParameter* MissionBase::Fight() const {
+  const auto fight = std::ranges::find_if(listTargetParams, [](const TargetParameter& step) {
+    return dynamic_cast<const MissionTargetKillMob*>(step.target.Get()) != nullptr;
+  });
+  return fight != listTargetParams.end() ? &*fight : nullptr;
 }
 
 Ref<MissionTargetHijackVehicle> MissionBase::Vehicle() const {

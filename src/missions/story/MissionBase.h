@@ -79,6 +79,8 @@ class MissionBase : public Component {
   int Money() const;
   /// The present step; none past the last.
   const TargetParameter* StartedTarget() const;
+  /// The step that asks for a fight, if any.
+  const TargetParameter* Fight() const;
   /// The one that it has brought for the present step.
   Ref<MissionTargetHijackVehicle> Vehicle() const;
   /// What there is to do now; empty where nothing is said of it.

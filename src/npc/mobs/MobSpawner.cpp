@@ -15,6 +15,8 @@
 #include "missions/achievements/AchievementsManager.h"
 #include "missions/events/AllEvents.h"
 #include "missions/story/ManagerMissions.h"
+#include "missions/story/MissionBase.h"
+#include "missions/story/MissionTargetKills.h"
 #include "npc/mobs/MobGroup.h"
 #include "npc/mobs/SectorMobManager.h"
 #include "npc/street/EnemyBehavior.h"
@@ -33,6 +35,12 @@ DESCRIBE(MobSpawner, Component) {
 }
 
 namespace {
+
+constexpr int fewestBandits = 3;  // for a mission that asks for them
+
+bool IsBandit(const Ref<EnemyBehavior>& enemy) {
+  return enemy->behaviorModel == BehaviorModel::Aggressive && !enemy->isDead();
+}
 
 /// Who attacks unprovoked needs none.
 bool BearsGrudge(const EnemyBehavior& enemy) {
@@ -96,15 +104,35 @@ void MobSpawner::Fill(Vector3 player) {
         if (IsFree(point, player) && (hasJustCome || !IsBeforeHisEyes(point, player)))
           places.emplace_back(point, sector);
 
-  for (int i = 0; i < mostAtOnce && std::ssize(enemies) < mostEnemies && !places.empty(); ++i) {
+  const bool isShort = IsShortOfBandits(player);
+  const int most = mostEnemies + (isShort ? fewestBandits : 0);
+  for (int i = 0; i < mostAtOnce && std::ssize(enemies) < most && !places.empty(); ++i) {
     std::swap(Random::Shared().Pick(places), places.back());
     const auto [point, sector] = places.back();
     places.pop_back();
-    const Ref<MobParameters> kind = sector->mobGroups[sector->GetMobGroupNumber()].group->GetSingleMob();
+    const Ref<MobParameters> kind = DrawKind(*sector, isShort);
     if (!kind) continue;
     const bool isAttacker = kind->behaviorModel == BehaviorModel::Aggressive;
     if (!isAttacker || Distance(point, player) >= nearestAttacker) Place(*kind, point - Vector3::Up, sector);
   }
+}
+
+bool MobSpawner::IsShortOfBandits(Vector3 player) const {
+  constexpr float around = 80;
+  const Ref<MissionBase> job = ManagerMissions::currMission;
+  const TargetParameter* fight = job ? job->Fight() : nullptr;
+  if (!fight || fight != job->StartedTarget()) return false;
+  const Vector3 place = static_cast<const MissionTargetKillMob&>(*fight->target).place;
+  return Distance(place, player) < around && std::ranges::count_if(enemies, IsBandit) < fewestBandits;
+}
+
+Ref<MobParameters> MobSpawner::DrawKind(const SectorMobManager& sector, bool isShortOfBandits) {
+  if (isShortOfBandits)
+    for (const MobSectorGroupParams& entry : sector.mobGroups)
+      if (const Ref<MobParameters> kind = entry.percentChance > 0 ? entry.group->GetSingleMob() : nullptr;
+          kind && kind->behaviorModel == BehaviorModel::Aggressive)
+        return kind;
+  return sector.mobGroups[sector.GetMobGroupNumber()].group->GetSingleMob();
 }
 
 bool MobSpawner::IsFree(Vector3 point, Vector3 player) const {
@@ -189,7 +217,8 @@ Routine MobSpawner::ListenForShots() {
     const Ref<BaseWeapon> weapon = player ? player->Weapon() : nullptr;
     if (!weapon || weapon->weaponType == WeaponType::ShortRange || weapon->lastShootTime <= heard) continue;
     heard = weapon->lastShootTime;
-    Alarm(player->object.Position(), earshot, true);
+    const Ref<MissionBase> job = ManagerMissions::currMission;
+    Alarm(player->object.Position(), earshot, !job || !job->Fight());
   }
 }
 

@@ -33,6 +33,7 @@ class MobSpawner : public Component {
 
  private:
   Routine KeepPeopled();
+  /// The police do not come for those of who fights by order.
   Routine ListenForShots();
   /// Who comes back to life meets nobody who has seen him before.
   void SendAllHome();
@@ -47,6 +48,9 @@ class MobSpawner : public Component {
   /// Once, when the first of them is after the player. Who loses the last one has got away.
   void TellOfPolice();
   bool IsFree(Vector3 point, Vector3 player) const;
+  /// Who has come to fight does not wait for luck.
+  bool IsShortOfBandits(Vector3 player) const;
+  static Ref<MobParameters> DrawKind(const SectorMobManager& sector, bool isShortOfBandits);
   bool IsBeforeHisEyes(Vector3 point, Vector3 player) const;
 
   std::vector<Ref<EnemyBehavior>> _pursuers;  // of the police
