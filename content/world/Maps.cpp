@@ -91,12 +91,12 @@ void AddMiniMap(MatchHud& hud, MapWindow& window) {
 }
 
 void AddLegend(SceneObject& legend, Area area) {
-  area = AddCard(Area(legend, area.rect)).Inset(4);
+  area = AddCard(Area(legend, area.rect));
   const std::vector<MapKind> kinds = MapKinds();
   for (const char* name :
        {"Player", "Marker", "MyCar", "Entrance", "Mission", "Lift", "helicopter", "Ferry", "Police", "Aggressive"}) {
     const MapKind& kind = *std::ranges::find(kinds, name, &MapKind::name);
-    Area row = area.CutTop(25, 1.5f);
+    Area row = area.CutTop(24, 1.4f);
     AddIcon(row.CutLeft(26, 8), kind.sprite, kind.color);
     AddLabel(row, Term("Map/" + kind.name), TextLook::Small, Alignment::Left);
   }

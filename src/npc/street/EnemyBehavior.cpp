@@ -224,6 +224,7 @@ bool EnemyBehavior::ShowInCam() const { return !meshInCam || meshInCam->IsVisibl
 void EnemyBehavior::SetupMiniMapIcons() {
   if (!iconMiniMap) return;
   iconMiniMap->type = behaviorModel == BehaviorModel::Police ? MapTypes::Police : MapTypes::Aggressive;
+  iconMiniMap->depth = behaviorModel == BehaviorModel::Aggressive ? 10 : 0;  // beside the own arrow, not below its disc
   iconMiniMap->SetEnabled(behaviorModel == BehaviorModel::Police || behaviorModel == BehaviorModel::Aggressive);
 }
 

@@ -35,6 +35,11 @@ void MapWindow::Wake() {
   mapScript->picture = Resources::Load<Texture>("MiniMaps/" + Scenes::Active());
 }
 
+/// The large map makes its icons one by one: here before anybody looks.
+void MapWindow::Update() {
+  if (!worldMapShow && Clock::FrameNumber() % 8 == 0) panelWorldMap->Refresh();
+}
+
 void MapWindow::ResetBoundsMap() {
   if (instance) Later(instance, 0.2f, [] { instance->FindBounds(); });
 }

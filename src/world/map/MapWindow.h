@@ -48,6 +48,7 @@ class MapWindow : public BaseWindow {
   static void ResetBoundsMap();
 
   void Wake() override;
+  void Update() override;
 
  private:
   void FindBounds();

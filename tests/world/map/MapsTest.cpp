@@ -49,6 +49,17 @@ GAME_TEST(WorldMap, ZoomsByButtonsAndByTwoFingers) {
   EXPECT_EQ(window.panelWorldMap->zoom, 5);
 }
 
+GAME_TEST(WorldMap, ShowsAllThereIsFromItsFirstFrameOn) {
+  OpenHud();
+  GameController::instance->curTypeGame = TypeGame::normal;
+  std::vector<Ref<MapItem>> items;
+  for (float x = 0; x < 8; ++x) items.emplace_back(AddMapItem({x, 0, 0}));
+  Steps(100);
+  MapWindow::instance->ShowWorldMap();
+  Steps(1);
+  for (const Ref<MapItem>& item : items) EXPECT_TRUE(MapWindow::instance->panelWorldMap->IconOf(*item));
+}
+
 GAME_TEST(WorldMap, MakesOneIconInAFrameAndKeepsThemTrueToScale) {
   UIWorldMap& map = *OpenWorldMap().panelWorldMap;
   MapItem &near = AddMapItem({}), &far = AddMapItem({3000, 0, 4000});

@@ -95,6 +95,8 @@ Sprite& MapView::AddSprite(std::string name, SceneObject& parent) const {
   return sprite;
 }
 
+int MapView::DepthOf(const MapItem& item) const { return item.depth; }
+
 void MapView::Show(MapIcon& icon, const MapSheet& sheet) const {
   const MapItem& item = *icon.item;
   const MapKind& kind = *sheet.KindOf(item.type);
@@ -102,7 +104,7 @@ void MapView::Show(MapIcon& icon, const MapSheet& sheet) const {
     sprite.sprite = name;
     sprite.color = item.hasCustomColor ? item.color : kind.color;
     sprite.width = sprite.height = Rounded(static_cast<float>(sheet.iconSize) * scale);
-    sprite.depth = plane->depth + 3 * item.depth + above;
+    sprite.depth = plane->depth + 3 * DepthOf(item) + above;
   };
   style(*icon.sprite, kind.sprite, item.iconScale * sheet.figureShare, 2);
   SceneObject& shown = icon.sprite->object;
@@ -129,6 +131,8 @@ void WorldMapView::OnDrag(Vector2) {
   _panning -= (finger.PlaceIn(*iconRoot) - before.PlaceIn(*iconRoot)) / Scale();
   if (finger.totalMovement.Length() > 12) finger.CancelClick();
 }
+
+int WorldMapView::DepthOf(const MapItem& item) const { return item.isOwnPlayer ? 20 : item.depth; }
 
 Vector2 WorldMapView::ChooseMiddle(Vector2 player) {
   const Rect& ground = MapSheet::instance->ground;

@@ -44,6 +44,8 @@ class MapView : public Component {
   virtual Vector2 ChooseMiddle(Vector2 player) { return player; }
   /// The icon for an item: its own, a spare or a new one. After none it is asked again in the next frame.
   virtual MapIcon* GetEntry(MapItem& item);
+  /// What lies over what.
+  virtual int DepthOf(const MapItem& item) const;
   /// Whether GetEntry would have to make one.
   bool NeedsNewIcon(const MapItem& item) const;
   /// As much of the ground as the window shows, in metres.
@@ -68,6 +70,8 @@ class WorldMapView : public MapView {
 
  protected:
   Vector2 ChooseMiddle(Vector2 player) override;
+  /// The own player is looked for here: nothing hides him.
+  int DepthOf(const MapItem& item) const override;
 
  private:
   Vector2 _panning;  // metres
