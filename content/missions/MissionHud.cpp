@@ -28,8 +28,8 @@ void AddNote(MissionHUD& missions) {
   note.widget = MakeGroup(note.object, {52, 52});
   Button& button = AddRoundButton(Inside(*note.widget), "list");
   Bind(button, note, "OnClick");
-  Label& text = AddHudLabel(Area(note.object, Vector2{300, 52}), "", 21, Palette::Yellow, Alignment::Left);
-  text.object.SetLocalPosition({184, 0, 0});
+  Label& text = Grounded(AddHudLabel(Area(note.object, Vector2{300, 52}), "", 21, Palette::Yellow, Alignment::Left));
+  text.object.SetLocalPosition({190, 0, 0});
   text.overflow = Overflow::Shrink;
   text.maxLines = 2;
   note.note = text;

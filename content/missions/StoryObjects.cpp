@@ -35,6 +35,7 @@ std::string TermOf(const StoryMission& mission, std::size_t step) {
 
 // --- Gates ---
 
+constexpr float spotSize = 3.4f, nearSpot = 4.8f;  // it answers a little before who comes stands in it
 constexpr float toPost = CityPlan::roadWidth / 2 - 0.4f, archHeight = 5;
 
 /// Its tip lies ahead.
@@ -53,7 +54,7 @@ void AddArch(SceneObject& look, const Color& color) {
 }
 
 void AddSpot(SceneObject& look, const Color& color) {
-  Add(look, {{0, 0.04f, 0}, {3.4f, 0.08f, 3.4f}, color, "Cylinder", "Bright"});
+  Add(look, {{0, 0.04f, 0}, {spotSize, 0.08f, spotSize}, color, "Cylinder", "Bright"});
   SceneObject& gem = AddPlace(look, "gem", {0, 3, 0}).Add<RotateTextPVPPoint>().object;
   Add(gem, {{}, Vector3::One * 0.7f, color, "Box", "Bright", {45, 0, 35}});
 }
@@ -80,7 +81,7 @@ CheckpointForMT& AddGate(SceneObject& target, std::size_t number, Vector3 place,
   AddArrow(*gate.arrow, isOnFoot ? 0.8f : 1.6f, Palette::Yellow);
   AddArrow(*gate.bigArrow, isOnFoot ? 1.1f : 2.6f, Palette::Orange);
 
-  const Vector3 size = isOnFoot ? Vector3{3.4f, 3, 3.4f} : Vector3{2 * toPost, archHeight, 3};
+  const Vector3 size = isOnFoot ? Vector3{nearSpot, 3, nearSpot} : Vector3{2 * toPost, archHeight, 3};
   gate.colliderMT =
       AddBox(object, {0, size.y / 2, 0}, TurnOf(place) == 0 || isOnFoot ? size : Vector3{size.z, size.y, size.x});
   gate.colliderMT->SetTrigger(true);
@@ -197,7 +198,7 @@ void AddMissionBeacons() {
     Add(place, {{0, 17, 0}, {0.9f, 26, 0.9f}, Palette::Yellow.WithAlpha(0.75f), "Cylinder", "Glass"}).castsShadow =
         false;
     place.SetLayer(GameLayers::DontUseAim);
-    AddBox(place, {0, 1.5f, 0}, {3.4f, 3, 3.4f}).SetTrigger(true);
+    AddBox(place, {0, 1.5f, 0}, {nearSpot, 3, nearSpot}).SetTrigger(true);
 
     MissionBeacon& beacon = place.Add<MissionBeacon>();
     beacon.tonyAnimator = figure.Find<Animator>();
