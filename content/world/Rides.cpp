@@ -217,7 +217,7 @@ void AddFerry(SceneObject& place, float crossing) {
   ferry.moveVector = {0, 0, crossing};
   ferry.moveTime = Rounded(2 * (ferry.timeWait + crossing / line.speedMove));
   ferry.object.Add<MapItem>().type = MapTypes::Ferry;
-  SceneObject& hull = AddZone(ferry.object, "hull", {6.6f, 2, 12.4f});
+  SceneObject& hull = AddZone(ferry.object, "hull", {6.6f, 2, 21});
   hull.SetLocalPosition({0, -2.4f, 0});
   hull.Add<FerryHull>().deck = {2.4f, 2.45f, 4.8f};
   AddHum(ferry.object, "World/Ferry", 0.4f, 8, 90);

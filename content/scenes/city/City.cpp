@@ -226,7 +226,7 @@ SCENE("Level1") {
   for (const Sector& sector : CitySectors()) AddSector(city, sector);
   AddSea(city, CityPlan::waterLevel, 2400);
   AddBoatSheet(city, CityPlan::waterLevel, 1200);
-  AddMotorBoat({CityPlan::Street(5) + 4.7f, CityPlan::waterLevel, -CityPlan::shore - 8}, 180);  // at the ferry's pier
+  AddMotorBoat({CityPlan::Street(5) + 5.3f, CityPlan::waterLevel, -CityPlan::shore - 8}, 180);  // at the ferry's pier
   AddCityGrass(city);
   AddStunts(city);
   AddJetpacks(city);

@@ -4,9 +4,11 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/NetView.h"
+#include "engine/physics/RigidBody.h"
 #include "engine/picture/renderers/WorldText.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/storage/settings.h"
+#include "vehicles/EntityBehavior.h"
 #include "world/objects/NavigationByPoints.h"
 #include "world/objects/Triggers.h"
 
@@ -47,12 +49,26 @@ void FerrySign::Update() {
   for (const Ref<WorldText>& face : faces) face->text = text;
 }
 
-/// By the nearer end.
 void FerryHull::OnTriggerStay(Collider& other) {
-  if (!IsOwnCharacter(other)) return;
-  PlayerBehavior& swimmer = *PlayerBehavior::MyPlayer();
+  if (IsOwnCharacter(other)) TakeAboard(*PlayerBehavior::MyPlayer());
+  else if (const Ref<EntityBehavior> boat = other.object.FindAbove<EntityBehavior>()) PushAside(*boat);
+}
+
+/// Else it would be crushed at the landing.
+void FerryHull::PushAside(EntityBehavior& boat) const {
+  constexpr float speed = 8;
+  if (!boat.isMine()) return;
+  const Vector3 right = object.Rotation() * Vector3::Right, velocity = boat.rigidCar->Velocity();
+  const float side = std::copysign(speed, object.PointToLocal(boat.object.Position()).x);
+  if (boat.rigidCar->IsKinematic()) boat.object.Move(right * side * Clock::PhysicsStep);  // nobody is in it
+  else boat.rigidCar->SetVelocity(velocity + right * (side - Dot(velocity, right)));
+}
+
+/// By the nearer end.
+void FerryHull::TakeAboard(PlayerBehavior& swimmer) const {
+  constexpr float reach = 3.4f;  // two metres before the bow, which a slow device covers in one frame
   const Vector3 place = object.PointToLocal(swimmer.object.Position());
-  if (swimmer.isDead() || place.y > deck.y - 0.5f) return;
+  if (swimmer.isDead() || place.y > deck.y - 0.5f || std::abs(place.z) > deck.z + reach) return;
   swimmer.object.SetPosition(
       object.PointToWorld({std::clamp(place.x, -deck.x, deck.x), deck.y, std::copysign(deck.z, place.z)}));
   swimmer.tController->ResetFlyDown();

@@ -5,7 +5,9 @@
 #include "engine/core/Component.h"
 #include "engine/maths/Vector.h"
 
+class EntityBehavior;
 class NavigationByTwoPoints;
+class PlayerBehavior;
 class WorldText;
 
 /// A ferry's line between two landings. It knows how long a crossing takes; a NavigationByTwoPoints makes it.
@@ -42,11 +44,16 @@ class FerrySign : public Component {
   int _shownSecond = -1;
 };
 
-/// Around a ferry's hull, in its middle: whoever swims into its way is taken aboard.
+/// Around a ferry's hull, in its middle, and some metres ahead of it: whoever swims into its way is taken aboard, and a
+/// boat is pushed aside.
 class FerryHull : public Component {
  public:
   Vector3 deck;  // half of what is free to stand on, and its height
 
   void OnTriggerEnter(Collider& other) override { OnTriggerStay(other); }
   void OnTriggerStay(Collider& other) override;
+
+ private:
+  void TakeAboard(PlayerBehavior& swimmer) const;
+  void PushAside(EntityBehavior& boat) const;
 };

@@ -5,6 +5,7 @@
 #include "engine/picture/renderers/WorldText.h"
 #include "support/TestCatalogue.h"
 #include "support/Walker.h"
+#include "vehicles/EntityBehavior.h"
 #include "world/objects/NavigationByPoints.h"
 #include "world/objects/Parom.h"
 
@@ -76,6 +77,24 @@ GAME_TEST(Shore, ASignAtEachLandingTellsWhenTheFerryGoesAndComes) {
   EXPECT_EQ(sign->faces[0]->text, "Ferry in 28 s");
 }
 
+GAME_TEST(Shore, TheFerryPushesABoatAsideAndCrushesNone) {
+  Swimmer walker;
+  const SceneObject& ferry = *Scenes::Find<FerryHull>()->object.Parent();
+  const auto boats = Scenes::FindAll<EntityBehavior>();
+  EntityBehavior& boat = **std::ranges::find(boats, CarType::Boat, [](const auto& one) { return one->Type; });
+  const float afloat = boat.object.Position().y;
+  for (const float place : {quay - 45, landing + 2}) {
+    while (ferry.Position().z < quay - 19) Pass(0.5f);  // it waits at the pier
+    walker.PutAt({pierX, 0.1f, quay - 4});
+    boat.object.SetPose({pierX + 0.5f, afloat, place}, {});
+    while (ferry.Position().z > landing + 7) Pass(0.5f);
+    Pass(2);
+    EXPECT_FALSE(boat.isDead());
+    EXPECT_NEAR(boat.object.Position().y, afloat, 0.2f) << place;
+    EXPECT_GT(boat.object.Position().x, pierX + 3) << place;
+  }
+}
+
 GAME_TEST(Shore, TheFerryTakesASwimmerAboardAndHidesNobody) {
   Swimmer walker;
   const SceneObject& ferry = *Scenes::Find<FerryHull>()->object.Parent();
@@ -83,7 +102,7 @@ GAME_TEST(Shore, TheFerryTakesASwimmerAboardAndHidesNobody) {
     while (ferry.Position().z < quay - 19) Pass(0.5f);  // it waits at the pier
     walker.PutAt({pierX + 3, -2, quay - 50});
     const auto seen = [&] { return ferry.PointToLocal(walker.Place()); };
-    for (int i = 0; i < 30 && seen().y < -1; ++i) walker.Push({}, 0.5f, framesPerSecond);
+    for (int i = 0; i < 60 && seen().y < -1; ++i) walker.Push({}, 0.5f, framesPerSecond);
     walker.Push({}, 3, framesPerSecond);
     EXPECT_NEAR(seen().y, 0, 0.1f) << "he stands on its deck, at " << framesPerSecond;
     EXPECT_LT(Distance(seen(), {}), 6) << "and goes along";
