@@ -68,8 +68,7 @@ bool RaceController::CheckStartGame() { return CheckTimerBaseController::CheckSt
 
 /// Who follows his leader is let in late: any other race would part them.
 bool RaceController::IsWaitPlayerForStart() const {
-  const ConnectPartyController& party = ConnectPartyController::Instance();
-  return (party.InParty() && !party.GroupLeader()) || CheckTimerBaseController::IsWaitPlayerForStart();
+  return !ConnectPartyController::Instance().GroupLeader() || CheckTimerBaseController::IsWaitPlayerForStart();
 }
 
 void RaceController::StartFinalCountdown() {

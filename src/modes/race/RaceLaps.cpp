@@ -4,7 +4,6 @@
 
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/camera/TPSCamera.h"
-#include "engine/network/Room.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "foundation/GameLayers.h"
@@ -48,7 +47,7 @@ void RaceController::CirclePassed() {
   if (lap != circleCount) return finish->AddTimeForPlayer(*me, time);
   gameIsEnded = true;
   me->NotifyRaceEnded(time);
-  ConnectPartyController::Instance().FinishRoom(Room::Name());
+  ConnectPartyController::Instance().CloseRoom();
   settings::IncreaseRoundCountForGameMode(TypeGame::race, 1);
 }
 

@@ -114,7 +114,7 @@ void BrawlfieldsController::RestartGame() {
 void BrawlfieldsController::StartGame() {
   if (minPlayerCount > 1 && GameController::Players().size() < 2) return RestartGame();  // all others have left
   if (const Ref<Camera> camera = Camera::Main()) camera->farDistance = 4000;
-  ConnectPartyController::Instance().WriteRoomInGroup("");  // mates who are not here come into the next one
+  ConnectPartyController::Instance().CloseRoom();
   _start = currentTimer;
   _hasSomebodyDied = false;
   TellStart();

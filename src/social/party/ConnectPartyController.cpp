@@ -127,9 +127,9 @@ void ConnectPartyController::UpdateParty(const std::vector<std::string>& memberI
   if (isLeftAlone || std::ranges::count(memberIds, ZAVServer::idPlayer) == 0) server->LeaveParty();
   SetMembers(memberIds);
   // The room came before the members: only now does a new one know that it is his leader's.
-  if (!GroupLeader() && !hasFollowed && !_followedRoom.empty()) Follow(_followedRoom);
+  if (!hasFollowed) Follow();
   // The backend may know where he was before his game was started anew, or where another leader is.
-  const bool takesOthers = Room::IsJoined() && !Network::IsOffline() && !BrawlfieldsController::StartOfMatch();
+  const bool takesOthers = Room::IsJoined() && !Network::IsOffline() && Room::Name() != _closedRoom;
   if (!hasLed) WriteRoomInGroup(takesOthers ? Room::Name() : "");
 }
 
@@ -177,7 +177,6 @@ void ConnectPartyController::LeaveParty() {
   partyID.clear();
   localPartyID.clear();
   roomName.clear();
-  _followedRoom.clear();
   _canLeave = false;
   if (NetworkSession::instance) NetworkSession::instance->expectedUsers.clear();
   SetMembers({});
@@ -197,27 +196,26 @@ void ConnectPartyController::WriteRoomInGroup(const std::string& room) {
 }
 
 void ConnectPartyController::CheckRoom(const std::string& room) {
-  const bool isNew = room != _followedRoom;
-  _followedRoom = room;
+  const bool isNew = std::exchange(roomName, room) != room;
   const bool isInLobby = Scenes::Active() == "Lobby" && Network::IsReady();
   if (!room.empty() && isInLobby) WriteRoomInGroup("");  // where he leads: his last game ended in that match
-  if (room.empty() || !isNew) return;
-  roomName = room;
-  _following.Stop();
-  if (!GroupLeader()) Follow(room);
+  if (isNew) Follow();
 }
 
-void ConnectPartyController::StayOutOf(const std::string& room) {
-  _followedRoom = room;
-  _following.Stop();
-}
-
-void ConnectPartyController::FinishRoom(const std::string& room) {
-  _finishedRoom = room;
+void ConnectPartyController::CloseRoom() {
+  _closedRoom = Room::Name();
   WriteRoomInGroup("");
 }
 
-void ConnectPartyController::Follow(const std::string& room) { _following = StartRoutine(ConnectToDumb(room)); }
+void ConnectPartyController::StayOutOf(const std::string& room) {
+  if (roomName.empty()) roomName = room;  // else the next news of it would lead him back
+  if (roomName == room) _following.Stop();
+}
+
+void ConnectPartyController::Follow() {
+  _following.Stop();
+  if (HasPlaceWithLeader()) _following = StartRoutine(ConnectToDumb(roomName));
+}
 
 /// Who still plays elsewhere comes after that. While the leader waits for a match with strangers, the others do so in
 /// the lobby. The match that he has found may stand in no list, but its places are kept.
@@ -226,7 +224,7 @@ Routine ConnectPartyController::ConnectToDumb(std::string room) {
   constexpr int mostLooks = 6, mostTries = 3;
   for (int looks = 0, tries = 0; tries < mostTries;) {
     co_await Seconds(0.5);
-    if (room != _followedRoom || (Room::IsJoined() && Room::Name() == room)) co_return;
+    if (room != roomName || (Room::IsJoined() && Room::Name() == room)) co_return;
     if (Scenes::Active() == "Connected") MatchmakingController::instance->LeaveMatchMaking(TypeEndSeartchMatch::Exit);
     if (Scenes::Active() != "Lobby" || !Network::IsReady() || LevelUpUI::IsActive()) continue;  // his gifts come first
     const std::optional<RoomEntry> entry = NetworkSession::GetRoomInfoByName(room);
@@ -245,12 +243,11 @@ const char* ConnectPartyController::WhatLeaderDoes() const {
 }
 
 bool ConnectPartyController::MayFollowAgain() const {
-  const bool hasPlace = !_followedRoom.empty() && _followedRoom != _finishedRoom;
-  return InParty() && !GroupLeader() && hasPlace && !_following.IsRunning() && !Room::IsJoined();
+  return InParty() && HasPlaceWithLeader() && !_following.IsRunning() && !Room::IsJoined();
 }
 
 void ConnectPartyController::FollowAgain() {
-  Follow(_followedRoom);
+  Follow();
   PartyStatusChanged();
 }
 
@@ -276,7 +273,7 @@ void ConnectPartyController::Update() {
   constexpr double patience = 20, shortPatience = 5;
   const double now = Clock::RealTime();
   if (!IsLeftBehind()) _leftBehindSince = now;
-  const bool mayComeBack = Room::IsJoined() && _followedRoom == Room::Name();  // his link is broken
+  const bool mayComeBack = Room::IsJoined() && roomName == Room::Name();  // his link is broken
   const bool readsResults = GameInfoWindow::instance && GameInfoWindow::instance->roundEnded;
   if (now - _leftBehindSince > (mayComeBack || readsResults ? patience : shortPatience))
     GameController::instance->exitToMenu();

@@ -30,7 +30,7 @@ class ConnectPartyController : public Component {
 
   std::vector<std::string> listGroupPlayerId;  // all members by the backend's ids, the leader first
   std::vector<PlayerInfo> listGroupPlayer;     // those of whom more is known
-  std::string roomName;                        // where the leader is, or was last
+  std::string roomName;                        // where the leader is, until he has left it
 
   /// With somebody else: who is alone plays as if there were no party, also while friends have his invitation.
   bool InParty() const { return listGroupPlayerId.size() > 1; }
@@ -58,10 +58,10 @@ class ConnectPartyController : public Component {
   void WriteRoomInGroup(const std::string& room);
   /// For one who follows: what his leader does, as a term.
   const char* WhatLeaderDoes() const;
-  /// The player has left that one himself: he is led there no more, but may follow again.
+  /// Mates who are not in the player's match come into the next one, and so does he once he has left it.
+  void CloseRoom();
+  /// The player leaves that one himself: he is led there no more, but may follow again.
   void StayOutOf(const std::string& room);
-  /// That match is over for the player, though others may still play it: he is led there no more, nor leads anybody.
-  void FinishRoom(const std::string& room);
   /// Into a match that he has left himself, or did not get into.
   bool MayFollowAgain() const;
   void FollowAgain();
@@ -83,13 +83,14 @@ class ConnectPartyController : public Component {
   void NewGroupInviteEventHandler(const std::string& senderId, const std::string& groupId);
   void SetMembers(const std::vector<std::string>& memberIds);
   void TellRooms() const;
-  void Follow(const std::string& room);
+  /// A room of the leader's that is still open.
+  bool HasPlaceWithLeader() const { return !GroupLeader() && !roomName.empty() && roomName != _closedRoom; }
+  void Follow();
   Routine ConnectToDumb(std::string room);
 
   bool _isGroupLeader = true;
-  bool _canLeave = false;       // others have been in the party: it ends when they are gone
-  std::string _followedRoom;    // until the leader has left it
-  std::string _finishedRoom;
-  RoutineHandle _following;     // on the way there
+  bool _canLeave = false;  // others have been in the party: it ends when they are gone
+  std::string _closedRoom;
+  RoutineHandle _following;     // on the way to the leader
   double _leftBehindSince = 0;  // real time
 };

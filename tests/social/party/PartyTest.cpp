@@ -21,6 +21,14 @@ void AcceptEveryParty() {
       &Party(), [](const std::string& sender, const std::string& party) { Party().JoinGroup(sender, party); });
 }
 
+void GoToLobby() {
+  Scenes::Register("Lobby", [] {
+    SceneObject::Create("session").Add<NetworkSession>().SetEnabled(false);  // it would load the match
+  });
+  Scenes::Load("Lobby");
+  Network::Connect("test");
+}
+
 Texts MembersFor(TestPlayers& players, int player) {
   return players.Ask(player, [] { return Party().listGroupPlayerId; });
 }
@@ -31,14 +39,7 @@ TEST(Party, IsFormedFollowedAndLeft) {
     players.Befriend(ann, player);
     players.In(player, &AcceptEveryParty);
   }
-  for (const int player : {ann, bob, cleo})
-    players.In(player, [] {
-      Scenes::Register("Lobby", [] {
-        SceneObject::Create("session").Add<NetworkSession>().SetEnabled(false);  // it would load the match
-      });
-      Scenes::Load("Lobby");
-      Network::Connect("test");
-    });
+  for (const int player : {ann, bob, cleo}) players.In(player, &GoToLobby);
   players.In(ann, [&] {
     Party().SendParty(players.IdOf(bob));
     Party().SendParty(players.IdOf(cleo));
@@ -97,6 +98,23 @@ TEST(Party, IsFormedFollowedAndLeft) {
   players.Restart(bob);
   players.Pass(20);
   EXPECT_EQ(MembersFor(players, cleo), Texts{}) << "who quits has left, and nobody is a party alone";
+}
+
+TEST(Party, LeadsNobodyIntoAMatchThatIsOverForItsLeader) {
+  TestPlayers players{"Ann", "Bob"};
+  players.Befriend(ann, bob);
+  players.In(bob, &AcceptEveryParty);
+  for (const int player : {ann, bob}) players.In(player, &GoToLobby);
+  players.Pass(1);
+  players.In(ann, [&] {
+    EXPECT_TRUE(Network::CreateRoom({.name = "match", .isListed = false}));
+    Party().SendParty(players.IdOf(bob));
+  });
+  players.Pass(1);
+  players.In(ann, [] { Party().CloseRoom(); });
+  players.Pass(60);
+  EXPECT_EQ(MembersFor(players, bob).size(), 2u);
+  EXPECT_FALSE(players.Ask(bob, Room::IsJoined));
 }
 
 TEST(Party, OfTwoWhoInviteEachOther) {
