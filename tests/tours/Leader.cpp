@@ -72,6 +72,19 @@ TOUR(Leader) {
   EXPECT_TRUE(bob.Ask(IsInTheLobby));
   bob.Tap("Friends/src_Notification_JoinMatchButton");
   bob.WaitUntil("he is with her again", AreTwoPlaying, 60);
+
+  // So he does when he leaves as soon as the link is back.
+  bob.WaitForSpawn();
+  bob.CutLink();
+  tour.Wait(6);
+  bob.RestoreLink();
+  bob.WaitUntil("he is back", AreTwoPlaying, 60);
+  bob.WaitForSpawn();
+  bob.Press("Escape");
+  bob.Tap("Hud/Leave");
+  bob.GoToLobby();
+  tour.Wait(30);
+  EXPECT_TRUE(bob.Ask(IsInTheLobby));
 }
 
 /// Friends who take up her invitation while she searches, and while she plays, come to her as well.
