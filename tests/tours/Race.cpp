@@ -168,10 +168,15 @@ TOUR(RaceOfFriends) {
   ada.WaitFor("Hud/PlayOn");
   RushToNextPoint(tour, {bob});
   ada.Picture("her friend still drives");
-  EXPECT_TRUE(ada.Sees("Bob is still racing"));
+  ada.CutLink();
+  tour.Wait(6);
+  ada.RestoreLink();
+  ada.WaitUntil("she is back", [] { return Room::PlayerCount() == 2; });
+  ada.WaitFor("Bob is still racing");
   for (int point = 0; point < 10; ++point) RushToNextPoint(tour, {bob});
   tour.Wait(1);
   EXPECT_FALSE(ada.Sees("Bob is still racing"));
+  EXPECT_EQ(ada.Ask(Results), "Ada, Bob");
   ada.Picture("all have finished");
 }
 

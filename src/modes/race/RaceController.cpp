@@ -45,10 +45,16 @@ void RaceController::Wake() {
   playerResp.resize(startPositions.size());
   playersRace.resize(startPositions.size());
   ActivateCheckPoint(0);
-  PlayerBehavior::OnRespawnMyPlayer.Add(this, [this] {
+  const auto takePlace = [this] {
     _takingPlace.Stop();
     _takingPlace = StartRoutine(TakePlace());
+  };
+  PlayerBehavior::OnRespawnMyPlayer.Add(this, [=, this] {
+    takePlace();
     if (!_checkTimers.IsRunning()) Restart();
+  });
+  NetworkSession::OnCreateMyPlayer.Add(this, [=, this] {
+    if (gameIsEnded) takePlace();  // he is back, and has to know again who still races
   });
   NetworkSession::OnReconnect.Add(this, [this] {
     for (std::optional<PlayerRace>& racer : playersRace)

@@ -49,7 +49,7 @@ Routine RaceController::TakePlace() {
     me->AskRespawnIndex();
     co_await Seconds(0.5);
   }
-  SpawnCar();
+  if (!gameIsEnded) SpawnCar();
 }
 
 void RaceController::SpawnCar() {
