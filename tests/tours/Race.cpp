@@ -173,6 +173,14 @@ TOUR(RaceOfFriends) {
   ada.RestoreLink();
   ada.WaitUntil("she is back", [] { return Room::PlayerCount() == 2; });
   ada.WaitFor("Bob is still racing");
+
+  bob.CutLink();
+  tour.Wait(6);
+  bob.RestoreLink();
+  bob.WaitUntil("he sits in his car again", [] { return Room::PlayerCount() == 2 && IsOnGrid(); }, 60);
+  tour.Wait(1);
+  EXPECT_FALSE(bob.Ask([] { return RaceController::instance->hasMissedPoint; })) << "he goes on where he was";
+  bob.Picture("back in the lap");
   for (int point = 0; point < 10; ++point) RushToNextPoint(tour, {bob});
   tour.Wait(1);
   EXPECT_FALSE(ada.Sees("Bob is still racing"));

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "match/rounds/CheckTimerBaseController.h"
+#include "match/teams/SpawnPointChief.h"
 #include "modes/race/PlayerRace.h"
 
 class CarBehavior;
@@ -73,8 +74,7 @@ class RaceController : public CheckTimerBaseController {
   void SetPlayerCheckPointNumber(const PlayerBehavior& player, int number);
   void SetPlayerLineIndex(const PlayerBehavior& player, int line);
 
-  /// Puts the local car back onto the track, in a lane of its own: nobody lands in another. Who has missed a point gets
-  /// before it again.
+  /// Puts the local car back onto the track. Who has missed a point gets before it again.
   void Respawn();
   void StopBlinking();
 
@@ -122,9 +122,11 @@ class RaceController : public CheckTimerBaseController {
   struct WayBack {
     Vector2 place, direction;
   };
-  WayBack BeforeMissedPoint() const;
+  WayBack BeforeNextPoint() const;
   /// On the road beside him. Who lies in a gully gets his run-up before it again.
   WayBack FindWayBack(const PlayerBehavior& player) const;
+  /// Nobody lands in another car.
+  std::optional<SpawnPoint> InOwnLane(const WayBack& back) const;
 
   int _playerCountInRace = 0;
   float _myTime = 0;  // of the last passing, until the finish

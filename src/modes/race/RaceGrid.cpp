@@ -52,8 +52,11 @@ Routine RaceController::TakePlace() {
   if (!gameIsEnded) SpawnCar();
 }
 
+/// Who comes back into a lap goes on before his next point.
 void RaceController::SpawnCar() {
-  _takingPlace = StartRoutine(RaceCar::Take({GetRespanw().Position(), GetRespanw().Rotation()}));
+  const SpawnPoint start{GetRespanw().Position(), GetRespanw().Rotation()};
+  const bool isBack = enableMove && activeCheckPointIndex > 0;
+  _takingPlace = StartRoutine(RaceCar::Take(isBack ? InOwnLane(BeforeNextPoint()).value_or(start) : start));
 }
 
 void RaceController::PutCarOnGrid() const {

@@ -167,7 +167,7 @@ void RaceController::LookForMissedPoint(const PlayerBehavior& me) {
   else if (ahead <= parts / 2) hasMissedPoint = true;  // else he has turned back
 }
 
-RaceController::WayBack RaceController::BeforeMissedPoint() const {
+RaceController::WayBack RaceController::BeforeNextPoint() const {
   constexpr int runUp = 3;  // lines
   const auto isBefore = [&](const RaceTrackPath& line) { return line.checkPointIndex <= activeCheckPointIndex; };
   const auto start = std::ranges::find_if_not(raceTrackPath, isBefore) - runUp;
@@ -179,7 +179,7 @@ static RayHit GroundAt(Vector2 place) {
 }
 
 RaceController::WayBack RaceController::FindWayBack(const PlayerBehavior& player) const {
-  if (hasMissedPoint) return BeforeMissedPoint();
+  if (hasMissedPoint) return BeforeNextPoint();
   constexpr int widestGully = 4, runUp = 3;  // lines
   constexpr float depth = 1;
   const int lines = static_cast<int>(raceTrackPath.size());
@@ -196,17 +196,22 @@ RaceController::WayBack RaceController::FindWayBack(const PlayerBehavior& player
   return {beside, -way};
 }
 
-void RaceController::Respawn() {
+std::optional<SpawnPoint> RaceController::InOwnLane(const WayBack& back) const {
   constexpr float laneWidth = 2.4f;
-  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
-  if (!MayDrive() || !me) return;
-  const auto [place, way] = FindWayBack(*me);
+  const auto& [place, way] = back;
   const Vector2 aside = Vector2{way.y, -way.x} * ((spawnIndex % 4 - 1.5f) * laneWidth / way.Length());
-
   const RayHit ground = GroundAt(place + aside);
+  if (!ground) return std::nullopt;
+  return SpawnPoint{ground.point + Vector3::Up * 0.4f, Quaternion::Look({way.x, 0, way.y})};
+}
+
+void RaceController::Respawn() {
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   const Ref<CarBehavior> car = RaceCar::Mine();
-  if (!ground || !car) return;
-  car->object.SetPose(ground.point + Vector3::Up * 0.4f, Quaternion::Look({way.x, 0, way.y}));
+  if (!MayDrive() || !me || !car) return;
+  const std::optional<SpawnPoint> lane = InOwnLane(FindWayBack(*me));
+  if (!lane) return;
+  car->object.SetPose(lane->position, lane->rotation);
   car->StartBlinking();
   car->object.Find<RigidBody>()->SetVelocity(Vector3::Zero);
   CallLater("StopBlinking", 0.5f);
