@@ -121,7 +121,7 @@ DESCRIBE(PlayerBehavior, Humanoid) {
   REMOTE(CircleRPC, From::Owner);
   REMOTE(CheckPointRPC, From::Owner);
   REMOTE(ProgressRPC, From::Owner);
-  REMOTE(AskRespawnIndexRPC, From::Owner);
+  REMOTE(AskRespawnIndexRPC, From::Owner.AtMost(3));  // the answer goes to all, about all
   REMOTE(RecieveRespawnIndexRPC, From::Master);
   REMOTE(BoostballGoalRPC, From::Owner);
 
