@@ -1,6 +1,7 @@
 #include "engine/core/Scenes.h"
 #include "engine/network/Network.h"
 #include "engine/network/Room.h"
+#include "social/party/ConnectPartyController.h"
 #include "tours/companions/Company.h"
 
 namespace {
@@ -84,7 +85,8 @@ void BreaksOff(Company& company, Player who) {
   const std::string room = who.Ask([] { return std::string(Room::Name()); });
   for (int taps = 0; taps < 3; ++taps, company.tour.Wait(1))  // the pause has to open
     if (TapWayOut(who)) {
-      company.leftRooms[who.Name()] = room;
+      const auto stayedOutOf = [] { return ConnectPartyController::Instance().roomName; };
+      company.leftRooms[who.Name()] = room.empty() ? who.Ask(stayedOutOf) : room;  // his link may be broken
       return;
     }
 }
