@@ -495,6 +495,9 @@ GAME_TEST(MobSpawner, WhoFightsByOrderFindsBanditsAndIsLeftAloneByThePolice) {
   ManagerMissions::currMission = job;
   Pass(3);
   EXPECT_EQ(bandits(), 3);
+  street.player.Respawn({0, 0.1f, 0}, {});
+  Pass(5);
+  EXPECT_EQ(bandits(), 3) << "not all who are new";
 
   EnemyBehavior& policeman = street.Place("Policeman", {-12, 0, -4});
   spawner.sectors.clear();

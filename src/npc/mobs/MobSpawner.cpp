@@ -104,9 +104,9 @@ void MobSpawner::Fill(Vector3 player) {
         if (IsFree(point, player) && (hasJustCome || !IsBeforeHisEyes(point, player)))
           places.emplace_back(point, sector);
 
-  const bool isShort = IsShortOfBandits(player);
-  const int most = mostEnemies + (isShort ? fewestBandits : 0);
-  for (int i = 0; i < mostAtOnce && std::ssize(enemies) < most && !places.empty(); ++i) {
+  for (int i = 0; i < mostAtOnce && !places.empty(); ++i) {
+    const bool isShort = IsShortOfBandits(player);
+    if (std::ssize(enemies) >= mostEnemies + (isShort ? fewestBandits : 0)) break;
     std::swap(Random::Shared().Pick(places), places.back());
     const auto [point, sector] = places.back();
     places.pop_back();
