@@ -120,7 +120,10 @@ void AddElevator(SceneObject& place, float height) {
 
 void AddLift(SceneObject& place, float height) {
   SceneObject& cabin = AddZone(AddShaft(place, height), "lift", {2.6f, 1, 2.6f});
-  cabin.Add<lift>().topPoint = {0, height - 0.1f, 0};
+  lift& ride = cabin.Add<lift>();
+  ride.topPoint = {0, height - 0.1f, 0};
+  ride.speedMove = 8;
+  ride.timeDalay = 9;
   SceneObject& platform = AddSolidModel(cabin, "Platform");
   platform.SetLayer(GameLayers::Default);
   platform.tag = "Parom";
