@@ -261,6 +261,25 @@ GAME_TEST(MissionIndicator, CountsWhatThePresentStepAsksFor) {
   EXPECT_EQ(indicator.targetIcon->sprite + indicator.targetLabel->text, "skull0/8");
 }
 
+GAME_TEST(MissionIndicator, GoesWithItsMission) {
+  OpenHud();
+  Story story({MakeMission("Hunt", {2}), MakeMission("Other", {3})});
+  const auto counts = [] { return IndicatorMissions::instance->targetMission->IsActiveSelf(); };
+  story.manager.StartMissionWithId("Hunt", true);
+  Steps(1);
+  EXPECT_TRUE(counts());
+  story.manager.StopAllMission();
+  Steps(1);
+  EXPECT_FALSE(counts()) << "given up";
+  story.manager.StartMissionWithId("Hunt", true);
+  story.manager.StartMissionWithId("Other", true);
+  story.Kill(1);
+  EXPECT_TRUE(counts());
+  EXPECT_EQ(IndicatorMissions::instance->targetLabel->text, "1/3");
+  story.Kill(2);
+  EXPECT_FALSE(counts()) << "done";
+}
+
 GAME_TEST(MissionIndicator, CountsMinutesWithoutEnd) {
   SceneObject& object = SceneObject::Create("indicator");
   object.SetActive(false);
