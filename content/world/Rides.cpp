@@ -211,12 +211,12 @@ void AddFerry(SceneObject& place, float crossing) {
   Parom& line = AddPlace(place, "ferry line", {0, 0, ferryLength / 2}).Add<Parom>();
   line.startPoint = line.object.Position();
   line.endPoint = line.object.PointToWorld({0, 0, crossing});
-  line.speedMove = 8;
+  line.speedMove = 6;  // who jumps on deck still lands on it
   AddLevelView(line.object);
   NavigationByTwoPoints& ferry = AddSolidModel(line.object, "Ferry").Add<NavigationByTwoPoints>();
   ferry.object.tag = "Parom";
   ferry.key = 1;
-  ferry.timeWait = 14;
+  ferry.timeWait = 12;
   ferry.moveVector = {0, 0, crossing};
   ferry.moveTime = Rounded(2 * (ferry.timeWait + crossing / line.speedMove));
   ferry.object.Add<MapItem>().type = MapTypes::Ferry;

@@ -70,11 +70,11 @@ GAME_TEST(Shore, ASignAtEachLandingTellsWhenTheFerryGoesAndComes) {
   };
   secondsUntilItMoves();
   while (sign->faces[0]->text.find("Leaves") == std::string::npos) Pass(0.1f);
-  EXPECT_EQ(sign->faces[0]->text, "Leaves in 14 s");
+  EXPECT_EQ(sign->faces[0]->text, "Leaves in 12 s");
   EXPECT_NEAR(ferry.LocalPosition().z, 0, 1);
-  EXPECT_NEAR(secondsUntilItMoves(), 14, 0.3);
+  EXPECT_NEAR(secondsUntilItMoves(), 12, 0.3);
   Pass(0.5f);
-  EXPECT_EQ(sign->faces[0]->text, "Ferry in 28 s");
+  EXPECT_EQ(sign->faces[0]->text, "Ferry in 31 s");
 }
 
 GAME_TEST(Shore, TheFerryPushesABoatAsideAndCrushesNone) {
