@@ -107,14 +107,14 @@ void BuildStreetKind(MobParameters& kind, const StreetKind& row) {
     kind.itemChanceDrop = 5;
   }
   for (const char* outfit : row.outfits) kind.skinList.push_back({OutfitNumber(outfit)});
-  // They grow with the player's weapons.
+  // They grow with the player's weapons. Who runs, at 5, gets away from the police.
   for (const auto& [level, strength] : {std::pair(1, 1.0f), {10, 1.25f}, {25, 1.5f}})
     kind.levelsList.push_back({.StartLevel = level,
                                .dPS = row.dPS * strength,
                                .health = Rounded(static_cast<float>(row.health) * strength),
                                .weaponKey = row.weapon,
                                .chasingDistance = row.chasingDistance,
-                               .chasingSpeed = 4.6f,
+                               .chasingSpeed = row.model == BehaviorModel::Police ? 4 : 4.6f,
                                .normalSpeed = row.type == EnemyType::SportsMen ? 3.2f : 1.5f});
 }
 

@@ -166,7 +166,7 @@ Ref<EnemyBehavior> MobSpawner::Take(const MobParameters& kind, Vector3 ground, c
 
 /// All at once: they talk to each other.
 void MobSpawner::ForgetHim() {
-  constexpr float eyesight = 35;
+  constexpr float eyesight = 28;
   constexpr int memory = 8;
   const Vector3 player = PlayerBehavior::MyPlayer()->object.Position();
   std::vector<Ref<EnemyBehavior>> angry = enemies;
