@@ -168,6 +168,15 @@ TOUR(AutoFire) {
   EXPECT_FALSE(ada.Ask(hasTarget));
   EXPECT_FALSE(ada.Ask([&] { return Duellist(ada).isShooting(); }));
 
+  // Her mouse fires as well, at whatever she likes.
+  const auto rounds = [&] { return ada.Ask([&] { return Duellist(ada).Weapon()->chargerAmmoNew(); }); };
+  ada.TurnTo(Vector3{20, 0, -5});
+  ada.Press("4");
+  tour.Wait(1.5);
+  const int before = rounds();
+  ada.Hold("Left Mouse", 0.5);
+  EXPECT_LT(rounds(), before);
+
   // The buttons over the stick's room.
   bob.WaitUntil("he is back", [&] { return !Duellist(bob).isDead() && Holds(bob, "Weapon_Rifle01"); });
   bob.HoldOn("fire left", 0.5);

@@ -5,7 +5,6 @@
 #include "engine/core/content/Describe.h"
 #include "engine/widgets/Sprite.h"
 #include "foundation/runtime/CoroutineRunner.h"
-#include "foundation/storage/CustomiseSettings.h"
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/carrying/PlayerInventory.h"
 #include "inventory/items/ItemWeapon.h"
@@ -56,8 +55,9 @@ void ButtonShoot::FollowInventory() {
 }
 
 void ButtonShoot::OnEnable() {
-  if (btnPositionLoader) btnPositionLoader->TurnOnButton(!CustomiseSettings::AutoFire);
-  if (btnPositionLoader && CustomiseSettings::AutoFire) return;
+  const bool isNeeded = ButtonPositionLoader::NeedsFireButton();
+  if (btnPositionLoader) btnPositionLoader->TurnOnButton(isNeeded);
+  if (btnPositionLoader && !isNeeded) return;
   TouchButtonDelayed::OnEnable();
   if (playerInventory) UpdateTexture(playerInventory->SelectedWeapon());
 }

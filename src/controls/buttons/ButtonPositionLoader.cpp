@@ -3,6 +3,7 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/buttons/ButtonPositionInfo.h"
 #include "engine/core/content/Describe.h"
+#include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
 #include "engine/widgets/Widget.h"
 #include "foundation/storage/CustomiseSettings.h"
@@ -22,6 +23,7 @@ DESCRIBE(ButtonPositionLoader, Component) {
 
 void ButtonPositionLoader::Wake() {
   if (keyButton != "Shot") return;
+  Input::OnWayChange().Add(this, &ButtonPositionLoader::ShowFireButton);
   NetworkSession::OnCreateMyPlayer.Add(this, &ButtonPositionLoader::FollowWeapons);
   if (PlayerBehavior::MyPlayer()) FollowWeapons();  // the controls may be shown only after he has come
 }
@@ -49,8 +51,10 @@ void ButtonPositionLoader::FollowWeapons() {
 void ButtonPositionLoader::ShowFireButton() {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   const Ref<BaseWeapon> weapon = player ? player->Weapon() : nullptr;
-  TurnOnButton(!CustomiseSettings::AutoFire || (weapon && weapon->activateButtonInAutoFire));
+  TurnOnButton(NeedsFireButton() || (weapon && weapon->activateButtonInAutoFire));
 }
+
+bool ButtonPositionLoader::NeedsFireButton() { return !CustomiseSettings::AutoFire || Input::Way() == InputWay::Keys; }
 
 void ButtonPositionLoader::TurnOnButton(bool isOn) {
   if (_objectToDisable) _objectToDisable->SetActive(isOn);

@@ -18,6 +18,8 @@ class ButtonPositionLoader : public Component {
   Ref<SceneObject> _objectToDisable;
   Ref<BoxCollider> _collider;
 
+  /// While the game fires by itself fingers need no button. A mouse has one, which fires as well.
+  static bool NeedsFireButton();
   void TurnOnButton(bool isOn);
 
   void Wake() override;
