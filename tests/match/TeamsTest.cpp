@@ -185,6 +185,27 @@ TEST(SpawnPoints, TheLeastCrowdedIsTakenAndAnOccupiedOneAtLast) {
   });
 }
 
+TEST(SpawnPoints, WhoeverIsPutIntoTheOtherTeamWhileHeWaitsGoesToItsSide) {
+  constexpr float sideOfOne = -100, sideOfTwo = 100;
+  const auto addSides = [&] {
+    const auto side = [](float z) { return SpawnCollection{{.listPoints = {{.position = {0, 0.1f, z}}}}}; };
+    SpawnPointChief::instance->SetListRulePoint(side(sideOfOne), side(sideOfTwo));
+  };
+  TestRounds match(1, {.type = TypeGame::TDM, .roundTime = 100, .level = addSides}, 1);
+  for (const int friends : {0, 1}) match.In(friends, [] { NetPlayer::Me().Set("keyPartyIds", PartyOf({0, 1})); });
+  match.Enter(1);
+  const auto expectAt = [&](int game, float side) {
+    EXPECT_NEAR(match.Ask(game, [&] { return PlayerBehavior::MyPlayer()->object.Position().z; }), side, 2) << game;
+  };
+  match.Seconds(4);
+  for (const int game : {0, 1}) expectAt(game, sideOfOne);
+  match.Put(0, {30, 0.1f, sideOfOne});
+  match.Seconds(12);
+  EXPECT_EQ(TeamsSeenBy(match, 0, {0, 1}), "12");
+  expectAt(1, sideOfTwo);
+  EXPECT_NEAR(match.Ask(0, [] { return PlayerBehavior::MyPlayer()->object.Position().x; }), 30, 1) << "he stays";
+}
+
 TEST(SpawnPoints, TwoWhoDrawTheSameInOneMomentComeDownSideBySide) {
   TestRounds match(2, {});
   const auto draw = [&](int game) {

@@ -50,6 +50,8 @@ void PlayAsParty(Tour& tour, const std::vector<TypeGame>& modes) {
     for (Player player : {ada, bob}) player.WaitUntil("the round begins", HasBegun(mode), 90);
     EXPECT_LT(tour.Time(), start + 60);
     EXPECT_EQ(bob.Ask(Room::PlayerCount), 2);
+    tour.Wait(3);
+    bob.Picture(Join("beginning of ", mode));
     PlayRoundOf(tour, mode, ada, bob);
     for (Player player : {ada, bob}) player.WaitFor("Hud/ToLobby", 60);
     tour.Wait(2);

@@ -39,6 +39,8 @@ void TDMManager::Wake() {
   if (const Ref<NetView> view = object.Find<NetView>()) view->streamed.push_back(teamController);
   PlayerBehavior::OnDeadMyPlayer.Add(this, &TDMManager::UpdateSpectatorTargetsStart);
   PlayerBehavior::OnRespawnMyPlayer.Add(this, &TDMManager::UpdateSpectatorTargetsStop);
+  PlayerBehavior::OnRespawnMyPlayer.Add(this, [this] { _teamInLife = PlayerBehavior::MyPlayer()->localTeam(); });
+  PlayerBehavior::OnTeamChange.Add(this, &TDMManager::GoToOwnSide);
   GameModeControllerBase::Wake();
 }
 
@@ -49,6 +51,13 @@ void TDMManager::OnEnable() {
 void TDMManager::Update() {
   GameModeControllerBase::Update();
   if (_myTeam != Team::None && !roomTimer->IsBehindRoom()) _teamInRound = _myTeam;
+}
+
+/// Teams may be drawn anew while players wait for a round: he would begin it among those who are now his enemies.
+void TDMManager::GoToOwnSide(PlayerBehavior& player) {
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  if (&player != me.Get() || me->localTeam() == Team::None || me->isDead() || !me->canRespawnNow) return;
+  if (_teamInLife && _teamInLife != me->localTeam()) me->FirstSpawn(0);
 }
 
 // --- A round ---

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "foundation/Team.h"
@@ -56,10 +57,12 @@ class TDMManager : public GameModeControllerBase {
 
  private:
   bool HaveOpponentsLeft() const;
+  void GoToOwnSide(PlayerBehavior& player);
   Routine UpdateSpectatorTargets();
   Routine CloseRound();
 
   static thread_local Team _myTeam;
   Team _teamInRound = Team::None;  // that of the player here; after a broken link he may have none yet, or the next one
+  std::optional<Team> _teamInLife;  // for which he has come down
   RoutineHandle _spectatorTargets;
 };
