@@ -32,5 +32,6 @@ TEMPLATE("GameTypeRules/Creatures") {
 
 TEXTS("Creatures") {
   text("Goal", "Catch creatures and carry them to your dock", "Ловите зверят и несите их на свой причал");
+  text("Delivered", "Creatures", "Зверята");
   text("BringHome", "Got it! Now off to your dock", "Есть! Теперь несите его на свой причал");
 }

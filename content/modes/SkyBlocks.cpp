@@ -1,4 +1,5 @@
 #include "content/modes/Mode.h"
+#include "content/texts/Texts.h"
 
 MODE(TypeGame::SkyBlock) {
   mode.place = 50;
@@ -19,3 +20,5 @@ MODE(TypeGame::SkyBlock) {
 
   mode.streaks = Streaks::InTeams;
 }
+
+TEXTS("SkyBlocks") { text("Delivered", "Blocks", "Блоки"); }

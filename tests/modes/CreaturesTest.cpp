@@ -108,7 +108,7 @@ TEST(Creatures, AreTakenAndHandedInOnTheSpotAlone) {
   round.Seconds(7);  // nobody is there sooner
   round.Deliver(1, NetTeam::blue);
   round.ExpectStanding("0 free, 0:1");
-  EXPECT_EQ(round.Points(2, "Two"), 1);
+  for (const char* participant : {"Two", "p1"}) EXPECT_EQ(round.Points(2, participant), 1);
 }
 
 TEST(Creatures, StayInTheRoundWhenTheirMasterLeaves) {

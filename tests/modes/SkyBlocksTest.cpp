@@ -95,7 +95,7 @@ TEST(SkyBlocks, AreStolenByOneWhoStandsThereAndBroughtHome) {
   deliver(2);
   for (const int game : {0, 1, 2}) {
     EXPECT_FALSE(match.HasBlock(game));
-    EXPECT_EQ(match.Points(game, "One"), 1);
+    for (const char* participant : {"One", "p2"}) EXPECT_EQ(match.Points(game, participant), 1);
     EXPECT_EQ(match.Ask(game, [] { return SkyBlockController::instance->GetCountBlocks(NetTeam::blue); }), 1);
   }
 }

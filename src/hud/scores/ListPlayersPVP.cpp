@@ -52,7 +52,8 @@ void butScrollPlayers::Show(const PlayerBehavior& player, int place) {
   labelNomPlayers->text = ToText(place);
   labelNamePlayers->text = player.nick();
   labelPointsPlayers->text =
-      ToText(TDMManager::isTeamGameType() ? player.Points() : VictoryPointManager::Instance().GetVictoryPoint(player));
+      ToText(TDMManager::isTeamGameType() ? GameController::instance->CurrentGameMode().PointsOf(player)
+                                          : VictoryPointManager::Instance().GetVictoryPoint(player));
   if (lbRoundScore) lbRoundScore->text = ToText(player.RoundScore());
   ShowFriendship(player.isMine());
   backgroundMyPlayer->SetActive(player.isMine());

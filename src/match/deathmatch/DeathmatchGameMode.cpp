@@ -51,11 +51,14 @@ bool DeathmatchGameMode::IsForFlags() {
   return rules && dynamic_cast<GameTypeRulesControlPointBase*>(rules->CurrentRule().Get());
 }
 
+int DeathmatchGameMode::PointsOf(const PlayerBehavior& player) const {
+  return IsForFlags() ? VictoryPointManager::Instance().GetVictoryPoint(player) : player.Points();
+}
+
 std::vector<PlayerInfoPanelParams> DeathmatchGameMode::GetPlayersList(const PlayerFilter& filter) {
   std::vector<PlayerInfoPanelParams> rows;
   for (const Ref<PlayerBehavior>& player : TeamExtensions::RankPlayers(filter, TeamExtensions::SortPlayersByResult)) {
-    PlayerInfoPanelParams row = TeamExtensions::RowOf(*player, static_cast<int>(rows.size()) + 1);
-    if (IsForFlags()) row.state2 = ToText(VictoryPointManager::Instance().GetVictoryPoint(*player));
+    PlayerInfoPanelParams row = TeamExtensions::RowOf(*player, static_cast<int>(rows.size()) + 1, PointsOf(*player));
     if (player != PlayerBehavior::MyPlayer()) row.textColor = {1, 1, 1, 1};
     rows.push_back(std::move(row));
   }

@@ -18,5 +18,6 @@ class DeathmatchGameMode : public DefaultGameMode {
   TDMResult GetRoundResult() const override { return TDMResult::None; }
   std::string EndGameModeTitle() const override;
   const char* PointsTerm() const override { return IsForFlags() ? "Hud/Flag" : "Hud/Kills"; }
+  int PointsOf(const PlayerBehavior& player) const override;
   std::vector<PlayerInfoPanelParams> GetPlayersList(const PlayerFilter& filter = nullptr) override;
 };

@@ -67,11 +67,9 @@ std::vector<Ref<PlayerBehavior>> TeamExtensions::RankPlayers(const DefaultGameMo
   return players;
 }
 
-PlayerInfoPanelParams TeamExtensions::RowOf(const PlayerBehavior& player, int place) {
-  PlayerInfoPanelParams row{.place = place,
-                            .name = "Empty name in Props",
-                            .state1 = ToText(player.RoundScore()),
-                            .state2 = ToText(player.Points())};
+PlayerInfoPanelParams TeamExtensions::RowOf(const PlayerBehavior& player, int place, int points) {
+  PlayerInfoPanelParams row{
+      .place = place, .name = "Empty name in Props", .state1 = ToText(player.RoundScore()), .state2 = ToText(points)};
   if (&player == PlayerBehavior::MyPlayer().Get())
     row.textColor = RAVLOColors::Get("Player_Info_Panel_My_Player_Color");
   if (const Ref<NetPlayer> owner = Room::Player(player.ownerId())) {

@@ -24,7 +24,7 @@ class TeamExtensions {
       const DefaultGameMode::PlayerFilter& filter,
       int (*order)(const Ref<PlayerBehavior>&, const Ref<PlayerBehavior>&) = &SortPlayersByRoundScore);
   /// What the rows of all modes have in common.
-  static PlayerInfoPanelParams RowOf(const PlayerBehavior& player, int place);
+  static PlayerInfoPanelParams RowOf(const PlayerBehavior& player, int place, int points);
 
   /// Modes with flags, blocks and creatures call the sides by these colours, whatever the players see.
   static NetTeam ColourOf(Team team) {

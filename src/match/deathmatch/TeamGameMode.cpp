@@ -83,7 +83,7 @@ std::vector<PlayerInfoPanelParams> TeamGameMode::GetPlayersList(const PlayerFilt
     if (!Room::Player(player->ownerId())) continue;
     const int index = static_cast<int>(rows.size());
     const auto flagScore = flagScores.find(player->ownerId());
-    rows.emplace_back(TeamExtensions::RowOf(*player, index + 1)).flagScore =
+    rows.emplace_back(TeamExtensions::RowOf(*player, index + 1, PointsOf(*player))).flagScore =
         flagScore == flagScores.end() ? -1 : flagScore->second;
     if (player == PlayerBehavior::MyPlayer() && PVPManager::instance) PVPManager::instance->myPlace = index;
   }

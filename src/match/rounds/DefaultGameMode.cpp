@@ -90,6 +90,8 @@ void DefaultGameMode::CloseRound() {
   OnRoundEndResultParams(result);
 }
 
+int DefaultGameMode::PointsOf(const PlayerBehavior& player) const { return player.Points(); }
+
 float DefaultGameMode::TakeShare(double moment) {
   return RoomTimer::instance && LocalRound::HasTakenPart() ? RoomTimer::instance->TakePlayedShare(moment) : 0;
 }

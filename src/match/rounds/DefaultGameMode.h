@@ -59,8 +59,9 @@ class DefaultGameMode : public Object {
   virtual void ReportRound() const {}
   virtual std::string GameModeTitle() const;
   virtual std::string EndGameModeTitle() const { return "None"; }
-  /// What their first figure counts, as a term.
+  /// What the lists of players show beside the score: its name, as a term, and how much of it a player has.
   virtual const char* PointsTerm() const { return "Hud/Kills"; }
+  virtual int PointsOf(const PlayerBehavior& player) const;
   /// The best first. Without a filter, of all players.
   virtual std::vector<PlayerInfoPanelParams> GetPlayersList(const PlayerFilter& = nullptr) { return {}; }
   virtual PlayersScrollType TypeOfScrollForGameMode() const { return PlayersScrollType::Deathmatch; }

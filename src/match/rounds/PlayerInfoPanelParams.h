@@ -16,7 +16,7 @@ struct PlayerInfoPanelParams {
   std::string league;  // nothing reads this yet
   std::string name;
   std::string state1;  // the round's score,
-  std::string state2;  // and the kills, or the points of his flag
+  std::string state2;  // and the kills, or what else the mode counts
   std::string playerId;
   int flagScore = 0;
   Color bgColor;  // nothing reads this yet

@@ -93,8 +93,10 @@ void CritterraController::SendMasterCapturedCritterra(NetTeam dock, int player, 
 void CritterraController::CapturedCritterra(NetTeam dock, int player, const std::string& name) {
   Display(dock, name);
   SwitchInterface(player, false, name);
-  if (const Ref<PlayerBehavior> carrier = GameController::instance->FindPlayer(player))
+  if (const Ref<PlayerBehavior> carrier = GameController::instance->FindPlayer(player)) {
     carrier->SetPoints(carrier->Points() + 1);
+    VictoryPointManager::Instance().AddVictoryPoint(*carrier, 1);
+  }
   if (player == NetPlayer::Me().Number() && KillStreaksManager::instance)
     KillStreaksManager::instance->GiveUnitaryKillStreak("Delivery");
   if (Room::IsMaster()) IncreaseScore(dock, 1);

@@ -1,6 +1,7 @@
 #include "modes/critterra/CritterraGameMode.h"
 
 #include "combatants/player/PlayerBehavior.h"
+#include "match/objectives/VictoryPointManager.h"
 #include "modes/critterra/CritterraController.h"
 #include "store/analytics/AnalyticsWrapper.h"
 
@@ -20,6 +21,11 @@ void CritterraGameMode::EndRound() {
 TDMResult CritterraGameMode::GetRoundResult() const {
   const Ref<CritterraController> hunt = CritterraController::instance;
   return hunt && hunt->winnerTeam != TDMResult::None ? hunt->winnerTeam : TDMGameMode::GetRoundResult();
+}
+
+/// Without his kills, which his own points count too.
+int CritterraGameMode::PointsOf(const PlayerBehavior& player) const {
+  return VictoryPointManager::Instance().GetVictoryPoint(player);
 }
 
 void CritterraGameMode::ReportRound() const {

@@ -11,4 +11,6 @@ class CritterraGameMode : public TDMGameMode {
   TDMResult GetRoundResult() const override;
   void ReportRound() const override;
   bool DoesDrawCount() const override { return true; }
+  const char* PointsTerm() const override { return "Creatures/Delivered"; }
+  int PointsOf(const PlayerBehavior& player) const override;
 };

@@ -159,11 +159,13 @@ void SkyBlockController::DeliverBlock(int player) {
   const NetTeam team = block == NetTeam::red ? NetTeam::blue : NetTeam::red;
   const Ref<SkyFlagDropZone> zone = ThingOf(dropZones, team);
   const Ref<SkyFlag> home = ThingOf(flags, block);
-  if (!zone || !home || !IsNear(*FindPlayer(player), *zone)) return;
+  const PlayerBehavior& thief = *FindPlayer(player);
+  if (!zone || !home || !IsNear(thief, *zone)) return;
   const float way = Distance(home->object.Position(), zone->object.Position());
   if (Network::Time() < Of(block).takenAt + way / TopSpeedOnFoot) return;  // nobody runs like that
   Of(block).carrier = 0;
-  VictoryPointManager::Instance().AddVictoryPoint(MatchTeam{TeamExtensions::TeamOf(team)}, 1);
+  for (const Participant& winner : {Participant(MatchTeam{TeamExtensions::TeamOf(team)}), Participant(thief)})
+    VictoryPointManager::Instance().AddVictoryPoint(winner, 1);
   object.Find<NetView>()->Call("CaptureEnemyFlag", To::All, player);
 }
 

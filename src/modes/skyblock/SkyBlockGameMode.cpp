@@ -1,8 +1,10 @@
 #include "modes/skyblock/SkyBlockGameMode.h"
 
+#include "combatants/player/PlayerBehavior.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "hud/windows/GameInfoWindow.h"
 #include "match/GameController.h"
+#include "match/objectives/VictoryPointManager.h"
 #include "modes/flags/ZAVFlagManager.h"
 #include "modes/skyblock/SkyBlockController.h"
 #include "modes/skyblock/SkyBlockStatistics.h"
@@ -34,6 +36,10 @@ void SkyBlockGameMode::EndRound() {
   TDMGameMode::EndRound();
   if (SkyBlockController::instance) SkyBlockController::instance->Reset();
   if (ZAVFlagManager::instance) ZAVFlagManager::instance->beganRestart = false;
+}
+
+int SkyBlockGameMode::PointsOf(const PlayerBehavior& player) const {
+  return VictoryPointManager::Instance().GetVictoryPoint(player);
 }
 
 void SkyBlockGameMode::ReportRound() const {

@@ -11,4 +11,6 @@ class SkyBlockGameMode : public TDMGameMode {
   void ReportRound() const override;
   std::string EndGameModeTitle() const override;
   bool DoesDrawCount() const override { return true; }
+  const char* PointsTerm() const override { return "SkyBlocks/Delivered"; }
+  int PointsOf(const PlayerBehavior& player) const override;
 };
