@@ -1,9 +1,12 @@
 #include "world/objects/Parom.h"
 
+#include <set>
+
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/NetView.h"
+#include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/picture/renderers/WorldText.h"
 #include "foundation/languages/ScriptLocalization.h"
@@ -52,6 +55,18 @@ void FerrySign::Update() {
 void FerryHull::OnTriggerStay(Collider& other) {
   if (IsOwnCharacter(other)) TakeAboard(*PlayerBehavior::MyPlayer());
   else if (const Ref<EntityBehavior> boat = other.object.FindAbove<EntityBehavior>()) PushAside(*boat);
+}
+
+void FerryHull::LateUpdate() {
+  const Vector3 way = object.Position() - std::exchange(_place, object.Position());
+  if (way == Vector3::Zero) return;
+  constexpr Vector3 halfRoom{3.4f, 1, 6};
+  const Vector3 middle = object.PointToWorld({0, deck.y + halfRoom.y, 0}) - way;
+  std::set<EntityBehavior*> cargo;
+  for (const Ref<Collider>& collider : Physics::OverlapBox(middle, halfRoom, object.Rotation()))
+    if (const Ref<EntityBehavior> vehicle = collider->object.FindAbove<EntityBehavior>()) cargo.insert(vehicle.Get());
+  for (EntityBehavior* vehicle : cargo)
+    if (vehicle->isMine()) vehicle->object.Move(way);
 }
 
 /// Else it would be crushed at the landing.

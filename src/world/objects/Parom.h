@@ -45,15 +45,19 @@ class FerrySign : public Component {
 };
 
 /// Around a ferry's hull, in its middle, and some metres ahead of it: whoever swims into its way is taken aboard, and a
-/// boat is pushed aside.
+/// boat is pushed aside. Vehicles on deck go along.
 class FerryHull : public Component {
  public:
   Vector3 deck;  // half of what is free to stand on, and its height
 
   void OnTriggerEnter(Collider& other) override { OnTriggerStay(other); }
   void OnTriggerStay(Collider& other) override;
+  void Start() override { _place = object.Position(); }
+  void LateUpdate() override;
 
  private:
   void TakeAboard(PlayerBehavior& swimmer) const;
   void PushAside(EntityBehavior& boat) const;
+
+  Vector3 _place;  // in the frame before
 };

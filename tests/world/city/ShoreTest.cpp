@@ -3,6 +3,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Scenes.h"
 #include "engine/picture/renderers/WorldText.h"
+#include "support/TestCars.h"
 #include "support/TestCatalogue.h"
 #include "support/Walker.h"
 #include "vehicles/EntityBehavior.h"
@@ -93,6 +94,17 @@ GAME_TEST(Shore, TheFerryPushesABoatAsideAndCrushesNone) {
     EXPECT_NEAR(boat.object.Position().y, afloat, 0.2f) << place;
     EXPECT_GT(boat.object.Position().x, pierX + 3) << place;
   }
+}
+
+GAME_TEST(Shore, AVehicleOnDeckCrossesWithTheFerry) {
+  Swimmer walker;
+  const SceneObject& ferry = *Scenes::Find<FerryHull>()->object.Parent();
+  while (ferry.Position().z < quay - 18.1f) Pass(0.5f);
+  walker.PutAt({pierX, 0.1f, quay - 4});
+  const EntityBehavior& car = ParkCar("_car_hatch", ferry.PointToWorld({0, 0.2f, 1}));
+  while (ferry.Position().z > landing + 7) Pass(0.5f);
+  Pass(3);
+  EXPECT_LT(Distance(ferry.PointToLocal(car.object.Position()), {0, 0, 1}), 0.5f);
 }
 
 GAME_TEST(Shore, TheFerryTakesASwimmerAboardAndHidesNobody) {
