@@ -32,12 +32,8 @@ void GameController::exitToMenu() {
   if (SceneLoadBar::instance) SetShown(SceneLoadBar::instance->loadingTexture, false);
   Clock::SetTimeScale(1);
   if (settings::offlineMode()) return CallLater("loadSceneLoading", 0.5f);
-  if (NetworkSession::IsReconnect()) {
-    stopRecconect();
-  } else {
-    ConnectPartyController::Instance().StayOutOf(Room::Name());
-    NetworkSession::instance->LeaveRoom(true);
-  }
+  if (NetworkSession::IsReconnect()) stopRecconect();
+  else NetworkSession::instance->LeaveRoom(true);
   Network::Disconnect();
 }
 

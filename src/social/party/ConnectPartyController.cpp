@@ -48,6 +48,7 @@ void ConnectPartyController::Wake() {
   instance = this;
   object.Persist();
   if (!server) server = object.Add<ServerPartyController>();
+  NetworkSession::OnReconnect.Add(this, [this] { StayOutOf(Room::Name()); });
 }
 
 void ConnectPartyController::OnEnable() {
@@ -208,7 +209,7 @@ void ConnectPartyController::CloseRoom() {
 }
 
 void ConnectPartyController::StayOutOf(const std::string& room) {
-  if (roomName.empty()) roomName = room;  // else the next news of it would lead him back
+  if (roomName.empty()) roomName = room;  // forgotten when the link broke
   if (roomName == room) _following.Stop();
 }
 

@@ -60,7 +60,8 @@ class ConnectPartyController : public Component {
   const char* WhatLeaderDoes() const;
   /// Mates who are not in the player's match come into the next one, and so does he once he has left it.
   void CloseRoom();
-  /// The player leaves that one himself: he is led there no more, but may follow again.
+  /// The player has come back into that one, or leaves it himself: no news of it lead him there, but he may follow
+  /// again.
   void StayOutOf(const std::string& room);
   /// Into a match that he has left himself, or did not get into.
   bool MayFollowAgain() const;
