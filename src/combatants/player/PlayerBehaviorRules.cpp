@@ -42,7 +42,11 @@ void PlayerBehavior::SetLocalTeam(Team team) {
 
 Team PlayerBehavior::LastLocalTeam() const { return _lastLocalTeam != Team::None ? _lastLocalTeam : _localTeam; }
 
-bool PlayerBehavior::IsTeammate() const { return IsPartyMate(*this) || IsInMyTeam(*this); }
+/// Where the rules make the sides, a party may be set against itself.
+bool PlayerBehavior::IsTeammate() const {
+  const bool doRulesDecide = GameController::IsPlaying(GameTypes::TeamScores | GameTypes::FreeForAlls);
+  return doRulesDecide ? IsInMyTeam(*this) : IsPartyMate(*this);
+}
 
 bool PlayerBehavior::IsTeammate(const Ref<PlayerBehavior>& mate) {
   if (!mate || !GameController::instance) return false;

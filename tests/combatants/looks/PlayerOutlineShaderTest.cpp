@@ -20,6 +20,7 @@ TEST(PlayerOutlineShader, TellsWhatAPlayerIsAtThisMoment) {
   match.Seconds(3.5);
   EXPECT_EQ(shown(), TypePlayer::immortal);
 
+  match.In(0, [] { GameController::instance->curTypeGame = TypeGame::normal; });  // a deathmatch has no mates
   FormParty(match, {0, 1}, 3);
   match.In(0, [&] {
     match.Player(1).SetIsImmortal(false);

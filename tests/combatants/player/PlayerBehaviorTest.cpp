@@ -162,7 +162,12 @@ TEST(PlayerBehavior, KnowsItsTeammates) {
     EXPECT_FALSE(match.Player(2).IsTeammate());
   });
   FormParty(match, {0, 2}, 5);
-  match.In(0, [&] { EXPECT_TRUE(match.Player(2).IsTeammate()) << "parties count in every mode"; });
+  match.In(0, [&] {
+    match.Player(2).SetLocalTeam(Team::Two);
+    EXPECT_FALSE(match.Player(2).IsTeammate()) << "a party that is set against itself";
+    GameController::instance->curTypeGame = TypeGame::normal;
+    EXPECT_TRUE(match.Player(2).IsTeammate()) << "elsewhere it stays together";
+  });
 }
 
 TEST(PlayerBehavior, LeadsAloneOrNotAtAll) {
