@@ -59,6 +59,9 @@ TOUR(Chase) {
   ada.Picture("a robber");
   bob.Picture("a cop");
 
+  bob.TurnTo(bob.Ask([] { return PlayerBehavior::MyPlayer()->object.PointToWorld({0, 1, -10}); }));
+  bob.Picture("with the gate behind him");
+
   const double begin = tour.Time();
   ASSERT_TRUE(Break(ada, 0));
   std::cout << "first gate: " << tour.Time() - begin << " s\n";

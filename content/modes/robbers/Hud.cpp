@@ -25,6 +25,7 @@ GateHealthUI& AddGateHealth(Area room) {
 FloatingGatePointer& AddFloatingPointer(SceneObject& parent) {
   SceneObject& object = AddLayer(parent, "next gate", HudDepth::Markers);
   FloatingGatePointer& pointer = object.Add<FloatingGatePointer>();
+  AddIcon(At(object, {0, 6}, {62, 62}), "round", Palette::Ink.WithAlpha(0.55f));
   pointer.gateSprite = AddIcon(At(object, {0, 6}, {40, 40}), "door", Palette::Yellow);
   pointer.gateName = AddHudLabel(At(object, {0, 40}, {80, 28}), "G1", 24, Palette::Yellow);
   pointer.healthSprite = AddGauge(At(object, {0, -24}, {96, 14}), Palette::Green);

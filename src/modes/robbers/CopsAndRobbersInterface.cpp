@@ -4,6 +4,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
 #include "foundation/languages/LocalizationManager.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "hud/markers/PointerController.h"
@@ -104,7 +105,13 @@ void CopsAndRobbersInterface::ChangeFloatingPoint() {
   if (!gate) return floatingGatePointer->object.SetActive(false);
   floatingGatePointer->Init(NameOfGate(CopsAndRobbersController::instance->GetCurrentStage()));
   if (pointers)
-    _gatePointer = pointers->AddPointer(gate->object.Position() + Vector3::Up * above, floatingGatePointer->object, "");
+    _gatePointer = pointers->AddPointer(gate->object.Position() + Vector3::Up * above, floatingGatePointer->object,
+                                        "pointer_arrow");
+  if (_gatePointer) {  // what floats over the gate is seen with it alone; at the edge of the screen stands this
+    _gatePointer->drawIconOnVisibleTarget = false;
+    _gatePointer->iconSprite->sprite = floatingGatePointer->gateSprite->sprite;
+    _gatePointer->iconSprite->color = floatingGatePointer->gateSprite->color;
+  }
   UpdateFloatingGate();
 }
 

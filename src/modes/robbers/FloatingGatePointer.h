@@ -11,7 +11,7 @@ class Sprite;
 class FloatingGatePointer : public Component {
  public:
   Ref<Label> gateName, message;
-  Ref<Sprite> healthSprite, gateSprite, hitImage;  // nothing reads gateSprite yet
+  Ref<Sprite> healthSprite, gateSprite, hitImage;
 
   /// For another gate.
   void Init(const std::string& gateName);
