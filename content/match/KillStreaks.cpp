@@ -60,6 +60,7 @@ MATCH_PIECE(20) {
                                {"Medic_Zombie", 200, 10},
                                {"Capture", 0, 50},
                                {"SkyBlock", 0, 150},
+                               {"Gate", 0, 150},
                                {"Delivery", 0, 200}})
     all.unitaryKillStreaks.push_back(AddStreak(all.object, row));
 }

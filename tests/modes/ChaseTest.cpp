@@ -3,6 +3,7 @@
 #include "engine/outside/Analytics.h"
 #include "engine/outside/OutsideServices.h"
 #include "match/deathmatch/TDMManager.h"
+#include "match/rounds/GameRoundStatistic.h"
 #include "match/rounds/PVPManager.h"
 #include "match/rounds/RoomTimer.h"
 #include "modes/robbers/CRGate.h"
@@ -56,6 +57,9 @@ TEST(Chase, GatesFallInOrderByTheHitsOfRobbersAlone) {
     for (int hit = 0; hit < 5; ++hit) match.Hit(robber, gate, 20);
     for (const int game : {0, 1}) EXPECT_EQ(match.Ask(game, Stage), gate + 1);
   }
+  const auto feats = [] { return GameRoundStatistic::Instance().FeatsPerRound; };
+  EXPECT_EQ(match.Ask(robber, feats), 2);
+  EXPECT_EQ(match.Ask(cop, feats), 0);
 }
 
 TEST(Chase, AGateStandsAgainstHitsThatNobodyCanLand) {

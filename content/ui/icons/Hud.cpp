@@ -40,6 +40,7 @@ ICONS() {
   icon.Also("skull", {"KillStreak_DoubleKill", "KillStreak_TripleKill", "KillStreak_MegaKill"});
   icon.Also("medkit", {"KillStreak_Medic_Human", "KillStreak_Medic_Zombie"});
   icon.Also("flag", {"KillStreak_Capture"});
+  icon.Also("door", {"KillStreak_Gate"});
 
   // Feats
   icon.Also("headshot", {"Kill"});

@@ -4,6 +4,7 @@
 
 #include "combatants/player/PlayerBehavior.h"
 #include "foundation/storage/settings.h"
+#include "hud/scores/KillStreak.h"
 #include "hud/windows/GameInfoWindow.h"
 #include "inventory/carrying/InstanceConfigFactory.h"
 #include "inventory/carrying/InventoryController.h"
@@ -42,6 +43,11 @@ void LocalRound::Leave() {
   if (GameInfoWindow::instance) GameInfoWindow::instance->ShowEndGameWindow();
 }
 
+void LocalRound::Achieve(const std::string& feat) {
+  ++GameRoundStatistic::Instance().FeatsPerRound;
+  if (KillStreaksManager::instance) KillStreaksManager::instance->GiveUnitaryKillStreak(feat);
+}
+
 bool LocalRound::WasPlayed() {
   const Ref<VictoryPointController>& points = VictoryPointController::instance;
   return (points && points->MostPoints() > 0) ||
@@ -63,9 +69,9 @@ void LocalRound::Pay(int place, std::optional<TDMResult> teamResult) {
   const GameRoundStatistic& round = GameRoundStatistic::Instance();
   const int cashPlace = teamResult ? GameController::instance->CurrentGameMode().GetMyPlace() : place;
   Pay(place, teamResult,
-      RewardGenerator().GetRewardCash(
-          GameController::instance->curTypeGame, static_cast<float>(GameController::Players().size()),
-          static_cast<float>(cashPlace), static_cast<float>(round.KillPerRound), round.DamagePerRound));
+      RewardGenerator().GetRewardCash(GameController::instance->curTypeGame,
+                                      static_cast<float>(GameController::Players().size()),
+                                      static_cast<float>(cashPlace), round.PaidKills(), round.DamagePerRound));
 }
 
 void LocalRound::Pay(int place, std::optional<TDMResult> teamResult, const Reward& cash) {
@@ -126,8 +132,8 @@ void LocalRound::PayForLost(double moment) {
   if (share == 0) return;
   const GameRoundStatistic& round = GameRoundStatistic::Instance();
   Give(Earn(behindTheBest, TDMResult::Loser,
-            RewardGenerator().GetRewardCash(GameController::instance->curTypeGame, 1, 1,
-                                            static_cast<float>(round.KillPerRound), round.DamagePerRound),
+            RewardGenerator().GetRewardCash(GameController::instance->curTypeGame, 1, 1, round.PaidKills(),
+                                            round.DamagePerRound),
             share));
 }
 

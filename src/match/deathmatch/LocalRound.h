@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <string>
 
 #include "match/rounds/MatchResultParams.h"
 
@@ -15,6 +16,8 @@ class LocalRound {
   static void Join();
   /// The others learn that he is out, and he sees the results.
   static void Leave();
+  /// He has done something of what the mode is about, which scores and pays.
+  static void Achieve(const std::string& feat);
   /// Whether anybody did anything. Else nobody has won, and nobody is paid.
   static bool WasPlayed();
   /// Pays him and shows it. Experience goes by the team's result where there is one, else by the place.

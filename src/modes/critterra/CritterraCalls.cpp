@@ -6,8 +6,8 @@
 #include "engine/network/Network.h"
 #include "engine/network/Room.h"
 #include "engine/text/Split.h"
-#include "hud/scores/KillStreak.h"
 #include "match/GameController.h"
+#include "match/deathmatch/LocalRound.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/objectives/VictoryPointManager.h"
 #include "match/rounds/PVPManager.h"
@@ -97,8 +97,7 @@ void CritterraController::CapturedCritterra(NetTeam dock, int player, const std:
     carrier->SetPoints(carrier->Points() + 1);
     VictoryPointManager::Instance().AddVictoryPoint(*carrier, 1);
   }
-  if (player == NetPlayer::Me().Number() && KillStreaksManager::instance)
-    KillStreaksManager::instance->GiveUnitaryKillStreak("Delivery");
+  if (player == NetPlayer::Me().Number()) LocalRound::Achieve("Delivery");
   if (Room::IsMaster()) IncreaseScore(dock, 1);
 }
 

@@ -8,6 +8,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
 #include "hud/Showing.h"
+#include "match/deathmatch/LocalRound.h"
 #include "match/rounds/RoomTimer.h"
 #include "modes/robbers/CopsAndRobbersController.h"
 #include "modes/robbers/CopsAndRobbersInterface.h"
@@ -58,6 +59,7 @@ void CRGate::GetDamage(float damage, DamageType damageType, int iKillerId, Vecto
   if (!robber || !IsBreakableBy(*robber)) return;
   if (isMine()) damage = IsWithinReachOf(*robber, weaponId) ? WithinStrengthOf(*robber, damage) : 0;
   if (damage <= 0) return;
+  _isHitFromHere |= robber->isMine();  // first, as it may fall at this
   Mortal::GetDamage(damage, damageType, iKillerId, positionKiller, hitPoint, damagesCount, weaponId);
   if (!CopsAndRobbersInterface::instance) return;
   CopsAndRobbersInterface::instance->GateDamaged(health());
@@ -90,6 +92,7 @@ void CRGate::Kill(int, const std::string&, Vector3, bool, const std::string&, co
   OpenGate(true);
   CopsAndRobbersController& chase = *CopsAndRobbersController::instance;
   ++chase.gatesDestroyed;
+  if (std::exchange(_isHitFromHere, false)) LocalRound::Achieve("Gate");
   const int stage = chase.GetCurrentStage();
   if (const Ref<CopsAndRobbersInterface>& display = CopsAndRobbersInterface::instance) {
     display->GateDestroyed(stage - 1);
@@ -107,6 +110,7 @@ void CRGate::RespawnCRGateRPC() {
   object.SetParent(_parent.Get());
   object.SetLocalRotation(initialRotation);
   OpenGate(false);
+  _isHitFromHere = false;
   _efforts.clear();
 }
 

@@ -45,6 +45,7 @@ class CRGate : public Mortal {
     double time = 0;
   };
   std::map<int, Effort> _efforts;  // of the robbers, by their views
+  bool _isHitFromHere = false;     // by the player here, since it was closed
 
   Ref<SceneObject> _parent;
 };

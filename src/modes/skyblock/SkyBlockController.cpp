@@ -13,8 +13,8 @@
 #include "hud/markers/PointerController.h"
 #include "hud/markers/PointerPanel.h"
 #include "hud/messages/GameplayNotificationController.h"
-#include "hud/scores/KillStreak.h"
 #include "match/GameController.h"
+#include "match/deathmatch/LocalRound.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/deathmatch/TeamExtensions.h"
 #include "match/objectives/VictoryPointManager.h"
@@ -171,8 +171,7 @@ void SkyBlockController::DeliverBlock(int player) {
 
 void SkyBlockController::CaptureEnemyFlag(int player) {
   ++SkyBlockStatistics::blocksStacked;
-  if (player == NetPlayer::Me().Number() && KillStreaksManager::instance)
-    KillStreaksManager::instance->GiveUnitaryKillStreak("SkyBlock");
+  if (player == NetPlayer::Me().Number()) LocalRound::Achieve("SkyBlock");
 }
 
 /// Who dies, leaves or changes sides loses what he carries.
