@@ -21,4 +21,7 @@ MODE(TypeGame::SkyBlock) {
   mode.streaks = Streaks::InTeams;
 }
 
-TEXTS("SkyBlocks") { text("Delivered", "Blocks", "Блоки"); }
+TEXTS("SkyBlocks") {
+  text("Delivered", "Blocks", "Блоки");
+  text("Stolen", "Your block is stolen: stop the thief!", "Ваш блок крадут: остановите вора!");
+}

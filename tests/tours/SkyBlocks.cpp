@@ -68,6 +68,7 @@ TOUR(SkyBlocks) {
   Steal(tour, ada);
   for (const Player& player : {ada, bob, cleo}) EXPECT_EQ(player.Ask(Islands), "0 : 0, Ada carries");
   ada.Picture("with a block");
+  bob.Picture("his block is stolen");
   BringHome(tour, ada);
   for (const Player& player : {ada, bob, cleo}) EXPECT_EQ(player.Ask(Islands), "1 : 0");
 

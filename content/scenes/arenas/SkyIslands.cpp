@@ -103,12 +103,13 @@ void BuildHome(SceneObject& half) {
 
 /// From the one home to the other.
 void BuildWayAround(SceneObject& half) {
-  AddIsland(half, {20, 0, 22}, {8, 8});
   AddIsland(half, {21, 0, 0}, {10, 16});
-  AddPlank(half, {13.5f, 0, 33.4f}, {17.6f, 0, 25.6f});
-  AddPlank(half, {20, 0, 18.2f}, {20, 0, 7.8f});
   AddPlank(half, {16.2f, 0, 0}, {8.8f, 0, 0});
-  AddPlank(half, {20, 0, -7.8f}, {20, 0, -18.2f});
+  for (const float end : {1.0f, -1.0f}) {
+    AddIsland(half, {20, 0, end * 22}, {8, 8});
+    AddPlank(half, {20, 0, end * 7.8f}, {20, 0, end * 18.2f});
+    AddPlank(half, {17.6f, 0, end * 25.6f}, {13.5f, 0, end * 33.4f});
+  }
   AddRock(half, {21, 0, 22.5f}, 1.5f, 70);
   AddWall(half, {22.5f, 0, 3.5f}, 4, 1.3f, 20);
   AddCrate(half, {18.2f, 0, -4.6f}, 1.6f, 40);

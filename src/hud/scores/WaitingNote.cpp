@@ -2,8 +2,10 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
+#include "engine/widgets/Label.h"
 #include "foundation/TypeGame.h"
 #include "foundation/storage/settings.h"
+#include "hud/messages/GameplayNotificationController.h"
 #include "hud/windows/GameTopWindow.h"
 #include "match/GameController.h"
 #include "match/rounds/RoomTimer.h"
@@ -20,4 +22,10 @@ static bool MustWait() {
   return GameController::Players().size() == 1 || (RoomTimer::instance && RoomTimer::instance->IsWaitingForOthers());
 }
 
-void WaitingNote::Update() { GameTopWindow::instance->messageWait->SetActive(MustWait()); }
+/// They stand in the same place, and pass.
+static bool AreNewsShown() {
+  const Ref<GameplayNotificationController>& news = GameplayNotificationController::instance;
+  return news && news->lableTop && news->lableTop->object.IsActive();
+}
+
+void WaitingNote::Update() { GameTopWindow::instance->messageWait->SetActive(MustWait() && !AreNewsShown()); }

@@ -201,7 +201,11 @@ void SkyBlockController::ShowCarriers() {
     if (std::exchange(side.shownCarrier, side.carrier) == side.carrier) continue;
     hasChanged = true;
     OnSwitchFlag(team, side.carrier == 0);
-    if (side.carrier != 0) ++SkyBlockStatistics::blocksPickedUp;
+    if (side.carrier == 0) continue;
+    ++SkyBlockStatistics::blocksPickedUp;
+    if (team == MyColour() && GameplayNotificationController::instance)
+      GameplayNotificationController::instance->AddTopNotification(ScriptLocalization::Get("SkyBlocks/Stolen"), 99,
+                                                                   TypeOfNotification::Default, false);
   }
   for (const Ref<PlayerBehavior>& player : GameController::Players())
     player->ShowFlag(BlockOf(player->ownerId()) != NetTeam::none);

@@ -2,9 +2,11 @@
 
 #include "combatants/player/PlayerBehavior.h"
 #include "foundation/languages/ScriptLocalization.h"
+#include "hud/Showing.h"
 #include "hud/windows/GameInfoWindow.h"
 #include "match/GameController.h"
 #include "match/objectives/VictoryPointManager.h"
+#include "match/rounds/RoomTimer.h"
 #include "modes/flags/ZAVFlagManager.h"
 #include "modes/skyblock/SkyBlockController.h"
 #include "modes/skyblock/SkyBlockStatistics.h"
@@ -18,7 +20,7 @@ static void ShowRound() {
     const Ref<SkyBlockController>& islands = SkyBlockController::instance;
     if (!islands) return;
     islands->UpdateColors();
-    islands->ShowCaptureFlagNotification();
+    When(islands, &RoomTimer::IsRoundRunning, [islands] { islands->ShowCaptureFlagNotification(); });
   });
 }
 
