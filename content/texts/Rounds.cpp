@@ -33,6 +33,6 @@ TEXTS("Killstreaks") {
   streak("Medic_Zombie", "Undying", "Health restored", "Живучий", "Здоровье восстановлено");
   streak("SkyBlock", "Block delivered", "Your road has grown", "Блок доставлен", "Ваша дорога растёт");
   streak("Delivery", "Delivered", "A creature for your team", "Доставлено", "Зверёк для вашей команды");
-  streak("Gate", "Gate open", "You helped to break it", "Ворота открыты", "Вы помогли их сломать");
+  streak("Gate", "Gate open", "Your ammo is filled up", "Ворота открыты", "Патроны пополнены");
   streak("Capture", "Capture", "You are taking the point", "Захват", "Вы берёте точку");
 }

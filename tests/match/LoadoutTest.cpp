@@ -47,6 +47,16 @@ GAME_TEST(Loadout, EachLifeRefillsWeaponsButNeverGrenades) {
   EXPECT_EQ(settings::GetConsumableCount("grenade"), 22);
 }
 
+GAME_TEST(Loadout, FillsUpAmmoInTheMidstOfALife) {
+  Loadout he;
+  const auto rifle = ItemAs<ItemWeapon>(he.inventory->GetFirstItem(StorageType::firstWeapon));
+  rifle->SetCurrAmmo(1);
+  he.inventory->TakeAmmo(rifle->WeaponAmmoType, 120);
+  DeathMatchEquipManager::Instance().FillUpAmmo();
+  EXPECT_EQ(he.Carried(RifleRounds), 120);
+  EXPECT_EQ(rifle->CurrAmmo(), 1);
+}
+
 GAME_TEST(Loadout, AWeaponThatTakesASlotIsThereFromTheNextLifeOn) {
   Loadout he;
   DeathMatchEquipManager::Instance().isHisOwn = true;

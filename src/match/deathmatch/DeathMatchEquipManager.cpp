@@ -89,10 +89,20 @@ bool DeathMatchEquipManager::EquipWeapon(const std::shared_ptr<ItemWeapon>& weap
   if (storage == StorageType::none || !_playerInventory->GetStorage(storage)) return false;
   PutAlone(storage, weapon);
   weapon->SetCurrAmmo(product->ammo);
-  _playerInventory->TakeAmmo(product->ammoType, _playerInventory->GetCountAmmo(product->ammoType));
-  if (const ItemPtr ammo = ProductItemConverter::GetItemAmmo(product->ammoType, product->maxAmmo))
-    _playerInventory->AddItem(StorageType::stored, ammo);
+  FillUpAmmo(*product);
   return true;
+}
+
+void DeathMatchEquipManager::FillUpAmmo() {
+  for (const ItemPtr& item : equipItems)
+    if (const auto* product = dynamic_cast<const ProductWeapon*>(item->Prototype.Get())) FillUpAmmo(*product);
+}
+
+void DeathMatchEquipManager::FillUpAmmo(const ProductWeapon& weapon) {
+  if (!_playerInventory) return;
+  _playerInventory->TakeAmmo(weapon.ammoType, _playerInventory->GetCountAmmo(weapon.ammoType));
+  if (const ItemPtr ammo = ProductItemConverter::GetItemAmmo(weapon.ammoType, weapon.maxAmmo))
+    _playerInventory->AddItem(StorageType::stored, ammo);
 }
 
 void DeathMatchEquipManager::EquipSupply(const ItemPtr& item) {

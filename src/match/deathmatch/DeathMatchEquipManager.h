@@ -9,6 +9,7 @@
 class ItemBase;
 class ItemWeapon;
 class PlayerInventory;
+class ProductWeapon;
 
 /// Puts the player's loadout into his inventory after every respawn: weapons with full ammunition, armour and helmet.
 /// Grenades and medkits come only with the first, out of his stock, which goes down as he uses them.
@@ -30,6 +31,8 @@ class DeathMatchEquipManager : public Object {
   /// Once in each life.
   void ReequipItems();
   void EquipArmor();
+  /// What he carries for his weapons, beside their magazines.
+  void FillUpAmmo();
   /// False without an inventory, and for a weapon that has no slot.
   bool EquipItem(const std::shared_ptr<ItemBase>& item);
   /// Else the first that he has.
@@ -49,6 +52,7 @@ class DeathMatchEquipManager : public Object {
   virtual void ActionOnDestroy() { DropInstance(); }
   void AddNewWeapons();
   bool EquipWeapon(const std::shared_ptr<ItemWeapon>& weapon);
+  void FillUpAmmo(const ProductWeapon& weapon);
   void EquipSupply(const std::shared_ptr<ItemBase>& item);
   void PutAlone(StorageType storage, const std::shared_ptr<ItemBase>& item);
 

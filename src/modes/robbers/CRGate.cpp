@@ -8,6 +8,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
 #include "hud/Showing.h"
+#include "match/deathmatch/DeathMatchEquipManager.h"
 #include "match/deathmatch/LocalRound.h"
 #include "match/rounds/RoomTimer.h"
 #include "modes/robbers/CopsAndRobbersController.h"
@@ -92,7 +93,10 @@ void CRGate::Kill(int, const std::string&, Vector3, bool, const std::string&, co
   OpenGate(true);
   CopsAndRobbersController& chase = *CopsAndRobbersController::instance;
   ++chase.gatesDestroyed;
-  if (std::exchange(_isHitFromHere, false)) LocalRound::Achieve("Gate");
+  if (std::exchange(_isHitFromHere, false)) {
+    LocalRound::Achieve("Gate");
+    DeathMatchEquipManager::Instance().FillUpAmmo();  // one robber's would not do for all gates
+  }
   const int stage = chase.GetCurrentStage();
   if (const Ref<CopsAndRobbersInterface>& display = CopsAndRobbersInterface::instance) {
     display->GateDestroyed(stage - 1);
