@@ -185,6 +185,7 @@ void GiveBlast(ExplodingCharge& charge, float radius, const std::string& look) {
   charge.explosionForce = 3.5f;
   charge.explosionUpForce = 3.5f;
   charge.maxCameraShakeDistance = 5 * radius;
+  charge.shareForOwnRide = 0.1f;  // a shell that meets the edge of a hill before the muzzle is felt, no more
   charge.explosionEffect = Resources::Load<SceneObject>("Effects/Blast" + look);
   charge.afterHitEffectLifeTime = 2.7f;  // as long as it is heard
 }

@@ -24,7 +24,7 @@ TOUR(Tanks) {
   for (Player player : {ada, bob}) player.WaitUntil("he sits in his tank", IsInTank);
   EXPECT_NE(ada.Ask(TDMManager::MyTeam), bob.Ask(TDMManager::MyTeam));
   tour.Wait(2);
-  ada.Picture("start");
+  bob.Picture("start");
 
   // The turret gets to where she looks, though the hull turns away below it.
   Put(ada, {0, 0.2f, -9}, 90);
@@ -53,6 +53,13 @@ TOUR(Tanks) {
   bob.TurnTo(ada);
   tour.Wait(1.5);
   bob.Picture("aimed at");
+  ada.Read([] {
+    const Vector3 ahead = TankOf("Ada").object.Position() + Vector3{0, 1, 6};
+    TankOf("Ada").GetDamage(15, DamageType::Explosive, PlayerBehavior::MyPlayer()->viewId(), ahead, false, ahead, 1,
+                            "");
+  });
+  tour.Wait(0.2);
+  ada.Picture("her own blast");
 
   for (const char* time : {"once", "twice"}) {
     ASSERT_TRUE(DestroyTank(tour, ada, bob));

@@ -42,8 +42,11 @@ TitanTargetDetector::AimPoint TitanTargetDetector::GetAutoPointForShoot(bool mai
   const bool isHoming = mainWeapon ? myTitan->mainWeaponsIsHoming : myTitan->additionalWeaponsIsHoming;
   if (isHoming) return {nearestEnemy->GetPositionForChargeHit(), enemyCatchedForHomingMissle};
 
+  // His own mech hides from the pilot who stands close, and the ring promises a hit.
+  constexpr float close = 15;
+  const Ref<MechdropControllerUI>& marks = MechdropControllerUI::instance;
   const std::optional<Ray> ray =
-      MechdropControllerUI::instance ? MechdropControllerUI::instance->AimedRay() : std::nullopt;
+      marks && distance > close && !marks->IsAimInFocusZone() ? marks->AimedRay() : std::nullopt;
   if (!ray) return {nearestEnemy->GetPositionForChargeHit()};
   // The mech itself stands in the way of the view, but somebody may stand right in front of it.
   const float depth = Dot(nearestEnemy->object.Position() - ray->origin, ray->direction);

@@ -54,9 +54,26 @@ Ref<Mortal> MortalAround(const SceneObject& part) {
   return above ? above : part.FindBelow<Mortal>();
 }
 
-bool HasLocalPlayerAboard(Mortal& mortal) {
-  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
-  return player && player->CurrentCar().Get() == &mortal && dynamic_cast<CarBehavior*>(&mortal);
+/// The one that a gun is mounted on; none for a weapon in somebody's hands.
+Ref<EntityBehavior> VehicleOf(const BaseWeapon& gun) {
+  return gun.weaponType == WeaponType::VehicleGun ? gun.object.FindAbove<EntityBehavior>() : nullptr;
+}
+
+RayHit CastPast(const EntityBehavior& vehicle, const Ray& ray, float length, LayerMask layers) {
+  for (const RayHit& hit : Physics::CastRayThrough(ray.origin, ray.direction, length, layers))
+    if (!IsCapsule(*hit.collider) && hit.collider->object.FindAbove<EntityBehavior>().Get() != &vehicle) return hit;
+  return {};
+}
+
+/// The muzzle may reach into who stands close, or past him.
+RayHit CastToMuzzle(const EntityBehavior& vehicle, Vector3 muzzle, LayerMask layers) {
+  const Vector3 middle = vehicle.GetPositionForChargeHit();
+  return CastPast(vehicle, {middle, muzzle - middle}, Distance(middle, muzzle), layers);
+}
+
+RayHit CastShotOf(const EntityBehavior& vehicle, const Ray& ray, float length, LayerMask layers) {
+  const RayHit close = CastToMuzzle(vehicle, ray.origin, layers);
+  return close ? close : CastPast(vehicle, ray, length, layers);
 }
 
 }  // namespace
@@ -118,7 +135,9 @@ void BaseCharge::ShootBullet(Shot shot) const {
     ray = player->enemyWatcher->FromCenterScreenToAimHUD();
 
   Vector3 end = shot.startPoint + shot.direction * shot.distance;
-  if (const RayHit hit = CastShot(ray.origin, ray.direction, shot.maxDistance, shot.layer)) {
+  const Ref<EntityBehavior> vehicle = VehicleOf(weapon);
+  if (const RayHit hit = vehicle ? CastShotOf(*vehicle, ray, shot.maxDistance, shot.layer)
+                                 : CastShot(ray.origin, ray.direction, shot.maxDistance, shot.layer)) {
     const Ref<Mortal> mortal = MortalAround(hit.collider->object);
     end = hit.point;
     if (!weapon.isMine()) weapon.StartOnlineShoot(end);  // on his own device it would pull the trigger again
@@ -212,15 +231,22 @@ void BaseCharge::ShootRemaining(const Shot& shot) {
 
 OnChargeObj& BaseCharge::Launch(const Shot& shot, bool usesGravity) const {
   owner->RiseEvent(owner, "OnlineShoot", {Vector3::Zero});
-  const Quaternion way = Quaternion::Look(shot.direction);
+  Vector3 place = shot.startPoint, direction = shot.direction;
+  if (const Ref<EntityBehavior> vehicle = VehicleOf(*owner))
+    if (const RayHit close = CastToMuzzle(*vehicle, place, shot.layer)) {
+      constexpr float before = 0.5f;
+      direction = (place - vehicle->GetPositionForChargeHit()).Normalized();
+      place = close.point - direction * before;
+    }
+  const Quaternion way = Quaternion::Look(direction);
   const std::string name = chargePrefab->name.substr(chargePrefab->name.rfind('/') + 1);
   SceneObject& projectile = IsPlayedTogether()
-                                ? Network::Create("Grenade/" + name, shot.startPoint, way)
-                                : Copy(*chargePrefab, {.name = name, .position = shot.startPoint, .rotation = way});
+                                ? Network::Create("Grenade/" + name, place, way)
+                                : Copy(*chargePrefab, {.name = name, .position = place, .rotation = way});
   RigidBody& body = projectile.Find<RigidBody>() ? *projectile.Find<RigidBody>() : projectile.Add<RigidBody>();
   Collider& shape = projectile.Find<Collider>() ? *projectile.Find<Collider>() : projectile.Add<SphereCollider>();
   OnChargeObj& flight = *projectile.Find<OnChargeObj>();
-  flight.InitCharge(shot.startPoint, shot.startPoint, shot.damage, ignoreColliders, shot.layer, owner);
+  flight.InitCharge(place, place, shot.damage, ignoreColliders, shot.layer, owner);
   body.usesGravity = usesGravity;
   body.mass = weight;
   body.SetKinematic(false);
@@ -230,6 +256,11 @@ OnChargeObj& BaseCharge::Launch(const Shot& shot, bool usesGravity) const {
 }
 
 // --- A hit ---
+
+bool BaseCharge::IsOwnRide(const Mortal& mortal) {
+  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  return player && player->CurrentCar().Get() == &mortal;
+}
 
 bool BaseCharge::IsFriend(Mortal& mortal) {
   if (auto* player = dynamic_cast<PlayerBehavior*>(&mortal))
@@ -253,7 +284,7 @@ void BaseCharge::SendDamage(const Ref<Mortal>& mortal, float damage, const Colli
   if (isLocalPlayers) {
     if (weapon.ItemWeapon() && weapon.ItemWeapon()->Prototype)
       DurabilityManager::Damage(*weapon.ItemWeapon()->Prototype, damage);
-    if (IsFriend(*mortal) || HasLocalPlayerAboard(*mortal)) return;
+    if (IsFriend(*mortal) || IsOwnRide(*mortal)) return;
   }
 
   const bool isCritical = IsHead(target);

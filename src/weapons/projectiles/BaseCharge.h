@@ -63,6 +63,8 @@ class BaseCharge {
 
   /// What a shot meets first. It passes the capsule in which a player walks, and hits his head, body or legs.
   static RayHit CastShot(Vector3 origin, Vector3 direction, float length, LayerMask layers);
+  /// The vehicle in which the local player sits.
+  static bool IsOwnRide(const Mortal& mortal);
   /// One of the local player's side, or a vehicle of theirs.
   static bool IsFriend(Mortal& mortal);
 

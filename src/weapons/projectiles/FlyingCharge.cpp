@@ -21,6 +21,7 @@ DESCRIBE(FlyingCharge, OnChargeObj) {
   FIELD(damageType);
   FIELD(surfaceLayers);
   FIELD(rigid);
+  FIELD(shareForOwnRide);
   OPERATION(Vanish);
   REMOTE(StopAt, From::Owner);
 }
@@ -94,6 +95,7 @@ void FlyingCharge::SendDamage(const Ref<Mortal>& obj, float amount, Vector3 hitP
     return;
   }
   if (!_isComputers && BaseCharge::IsFriend(*obj)) return;
+  if (!_isComputers && BaseCharge::IsOwnRide(*obj)) amount *= shareForOwnRide;
 
   if (!obj->isDead() && obj != PlayerBehavior::MyPlayer()) {
     if (!_isComputers && AimsController::instance) AimsController::instance->ShowAimHit(amount, damage, isHeadshot);

@@ -16,6 +16,7 @@ class FlyingCharge : public OnChargeObj {
   LayerMask surfaceLayers = Layers::None;  // what its own rays meet
   Ref<RigidBody> rigid;                    // found, unless the launch needs it earlier
   Ref<Collider> objCollider;
+  float shareForOwnRide = 1;  // of its harm, for the vehicle in which the shooter sits
 
   void InitCharge(Vector3 startPoint, Vector3 endPoint, float shotDamage, const std::vector<Ref<Collider>>& shooter,
                   LayerMask layers, const Ref<BaseWeapon>& weapon) override;

@@ -62,6 +62,19 @@ GAME_TEST(Tank, DrivesToItsSpeedTurnsOnTheSpotAndStands) {
   });
 }
 
+GAME_TEST(Tank, ItsShellsThatBurstBeforeItAreFeltNoMore) {
+  ForEachTank([](CarBehavior& tank) {
+    SceneObject& edge = AddTestBox(tank.object.Position() + Vector3{0, 2, 7}, {30, 4, 2}).object;
+    TPSCamera::instance->SetEnabled(false);
+    tank.startShoot();
+    Pass(2);
+    tank.cancelShoot();
+    EXPECT_LT(tank.health(), tank.maxHealth());
+    EXPECT_GT(tank.health(), 0.9f * static_cast<float>(tank.maxHealth()));
+    DestroyNow(edge);
+  });
+}
+
 GAME_TEST(Tank, ItsTurretGetsToTheAimAtItsOwnSpeedWhileTheHullTurns) {
   ForEachTank([](CarBehavior& tank) {
     TankTower& tower = *tank.tower;

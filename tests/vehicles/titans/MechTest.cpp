@@ -5,6 +5,7 @@
 #include "support/TestView.h"
 #include "vehicles/titans/TitanBehavior.h"
 #include "vehicles/titans/TitanController.h"
+#include "vehicles/titans/TitanTargetDetector.h"
 
 namespace {
 
@@ -65,6 +66,21 @@ GAME_TEST(Mech, FliesUntilItsTankIsEmptyAndFillsItOnTheGround) {
     mech.titanController->usingJetpack = false;
     Pass(10.5f);
     EXPECT_NEAR(mech.jetpackFuel, 100, 1);
+  });
+}
+
+GAME_TEST(Mech, HitsWhoStandsRightBeforeItAndNotItself) {
+  ForEachMech([](TitanBehavior& mech) {
+    EntityBehavior& other = ParkVehicle("Titanic_02", mech.object.Position() + Vector3{0, 0, 3.5f}, 502);
+    Pass(0.5f);
+    const int whole = other.health();
+    mech.TargetDetector().nearestEnemy = other;
+    mech.mainWeaponsShooting = true;
+    Pass(1.5f);
+    mech.mainWeaponsShooting = false;
+    EXPECT_LT(other.health(), whole);
+    EXPECT_GT(mech.health(), 0.95f * static_cast<float>(mech.maxHealth()));
+    DestroyNow(other.object);
   });
 }
 
