@@ -65,7 +65,7 @@ HUD_PIECE(HudLayer::Screens) {
 
 /// Pictures for the deaths that no product is to blame for.
 CONTENT_GROUP() {
-  for (const char* name : {"Kill_Suicide", "Kill_Car", "Kill_Fist", "Kill_Poison"})
+  for (const char* name : {"Kill_Suicide", "Kill_Car", "Kill_Fist", "Kill_Grenades", "Kill_Poison"})
     content.AddAsset<Texture>(Join("AtlasShopGuns/", name), [name](Texture& picture) {
       const Figure& icon = Icons().at(OtherIconNames().at(name));
       picture.Resize(96, 96);

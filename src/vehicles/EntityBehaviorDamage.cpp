@@ -90,7 +90,8 @@ void EntityBehavior::Kill(int iKillerId, const std::string& /*killerWeaponId*/, 
   if (!wasMyRide) ReportDestruction(iKillerId, wasTaken);
   if (CameraModeControl::instance) CameraModeControl::instance->ShakeCameraExplosion(object, shakenWithin);
   SwitchTexture(textCarDead, true);
-  if (!GameController::IsPlaying(TypeGame::tanks) || Type == CarType::Titan) ExpolosionEntity(iKillerId);
+  if (!GameController::IsPlaying(Type == CarType::Titan ? TypeGame::WalkingRobots : TypeGame::tanks))
+    ExpolosionEntity(iKillerId);  // there the machines fight side by side
   Disable();
 }
 

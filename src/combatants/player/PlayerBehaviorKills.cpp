@@ -39,7 +39,8 @@ struct CauseOfDeath {
   std::string icon, name, picture;
 };
 
-CauseOfDeath CauseOf(bool isByCar, bool isHeadShot, const ProductEquippableWeapon& product, bool isPoison) {
+CauseOfDeath CauseOf(bool isByCar, bool isHeadShot, const ProductEquippableWeapon& product, bool isPoison,
+                     DamageType damage) {
   if (isPoison) {
     const std::string icon(PlayerBuffManager::posionTexture);
     return {icon, ScriptLocalization::Get(PlayerBuffManager::posionLoc), icon};
@@ -47,6 +48,8 @@ CauseOfDeath CauseOf(bool isByCar, bool isHeadShot, const ProductEquippableWeapo
   if (!isHeadShot && isByCar) return {"Kill_Car", "", "Kill_Car"};
   const std::string& texture = product.texture;
   const bool isFist = LowerCase(texture).find("knuckle") != std::string::npos;
+  if (isFist && damage == DamageType::Explosive)  // a wreck's
+    return {"Kill_Grenades", ScriptLocalization::Get("Hud/DiedOfBlast"), "Kill_Grenades"};
   return {.icon = isHeadShot ? "Kill_Headshot"
                   : isFist   ? "Kill_Fist"
                              : Join("Kill_", product.weaponTypeSpecific),
@@ -166,7 +169,7 @@ void PlayerBehavior::PlayerDeadMessage(int idKiller, bool isHeadShot, const Prod
   const Ref<PlayerBehavior> killer = FindPlayer(idKiller);
   CauseOfDeath cause;
   if (killer && killer.Get() != this) {
-    cause = CauseOf(killer->IsDriver(), isHeadShot, product, !inc.empty());
+    cause = CauseOf(killer->IsDriver(), isHeadShot, product, !inc.empty(), killerInfo.damageType);
     if (feed)
       feed->AddNotification(killer->nick(), nick(), cause.icon, isMine() || killer->isMine(), TeamMarkOf(*killer));
   } else if (killer ? !settings::offlineMode() : idKiller == KilledByZone || idKiller == 0) {
@@ -186,7 +189,7 @@ void PlayerBehavior::TellOfMishap(int killerView) {
   const Ref<Product> weapon =
       enemy && enemy->weaponScript ? ProductConfig::GetProduct(enemy->weaponScript->name) : nullptr;
   if (const auto* product = dynamic_cast<const ProductEquippableWeapon*>(weapon.Get())) {
-    const CauseOfDeath cause = CauseOf(false, false, *product, false);
+    const CauseOfDeath cause = CauseOf(false, false, *product, false, killerInfo.damageType);
     window.SetCause("StreetPeople/KilledBy",
                     text(Join("StreetPeople/", enemy->isPolice ? "Police" : ToText(enemy->enemyType))));
     return window.SetWeapon(cause.name, cause.picture);
