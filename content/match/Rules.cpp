@@ -3,6 +3,7 @@
 #include "content/Builder.h"
 #include "content/Palette.h"
 #include "content/modes/Arena.h"
+#include "content/modes/Mode.h"
 #include "content/picture/Build.h"
 #include "engine/network/NetView.h"
 #include "match/objectives/CaptureRules.h"
@@ -105,10 +106,16 @@ void AddCaptureRing(SceneObject& parent, float radius) {
   }
 }
 
-/// Kills alone count.
 TEMPLATE("GameTypeRules/Plain") {
   root.Add<NetView>();
-  root.Add<GameTypeRulesBase>();
+  root.Add<GameTypeRulesKills>();
+}
+
+TEXTS("Tasks") {
+  for (const Mode& mode : Modes())
+    if (!mode.task.english.empty())
+      text(ToText(mode.type), Join(mode.task.english, ": the first to ", mode.killsToWin, " wins"),
+           Join(mode.task.russian, ": победа за ", mode.killsToWin, " очков"));
 }
 
 CONTENT_GROUP() {

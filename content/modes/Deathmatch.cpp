@@ -13,6 +13,7 @@ MODE(TypeGame::deathmath) {
   mode.roundSeconds = 240;
   mode.killsToWin = 20;
   mode.rules = {"Plain", "Plain", "Plain"};
+  mode.task = {"Take out all others", "Побеждайте всех остальных"};
   mode.arenaRules = {"Hill"};
 
   mode.firstWin = {.count = 500};

@@ -11,6 +11,7 @@ MODE(TypeGame::MechdropV2) {
   mode.roundSeconds = 300;
   mode.killsToWin = 15;
   mode.rules = {"Plain"};
+  mode.task = {"Call your mech and take out the others", "Вызовите меха и побеждайте остальных"};
 
   mode.streaks = Streaks::Alone;
   mode.hasArenaChests = true;

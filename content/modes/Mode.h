@@ -62,6 +62,7 @@ struct Mode {
   int killsToWin = 0;
   // What a round is about is drawn among all of these. Here are templates of GameTypeRules/ …
   std::vector<std::string> rules;
+  Words task;                           // of a round of the rule "Plain", whose goal adds the kills that win
   std::vector<std::string> arenaRules;  // … and here those that each arena has of its own: content/match/Rules.h
   bool hasFlags = false;                // among them are flags to take
   RewardConfig::RewardInfo pay{.cashBaseReward = 80,  // a middling match pays about 250

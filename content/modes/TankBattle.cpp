@@ -14,7 +14,8 @@ MODE(TypeGame::tanks) {
   mode.roundSeconds = 300;
   mode.killsToWin = 20;
   mode.respawnSeconds = 3;
-  mode.rules = {"Plain", "Plain"};
+  mode.rules = {"Plain"};
+  mode.task = {"Destroy the other team's tanks", "Подбивайте танки соперников"};
 
   mode.streaks = Streaks::InTeams;
 }

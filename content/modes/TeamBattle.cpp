@@ -15,6 +15,7 @@ MODE(TypeGame::TDM) {
   mode.roundSeconds = 300;
   mode.killsToWin = 40;
   mode.rules = {"Plain", "Plain"};
+  mode.task = {"Take out the other team", "Побеждайте другую команду"};
   mode.arenaRules = {"OnePoint", "AllPoints", "Assault", "Flags"};
   mode.hasFlags = true;
 

@@ -24,6 +24,7 @@ DESCRIBE(GameTypeRulesBase, Component) {
   FIELD(settings);
   FIELD(goal).Term();
 }
+DESCRIBE(GameTypeRulesKills, GameTypeRulesBase) {}
 DESCRIBE(GameTypeRulesController, Component) {}
 
 thread_local Ref<GameTypeRulesController> GameTypeRulesController::instance;
@@ -45,7 +46,7 @@ void GameTypeRulesBase::Wake() {
 
 void GameTypeRulesBase::Start() {
   if (GameTypeRulesController::instance) GameTypeRulesController::instance->SetCurrentRule(this);
-  if (goal.empty() || !GoalCard::instance) return;
+  if (Goal().empty() || !GoalCard::instance) return;
   When(this, &IsInTheRound, [this] { GoalCard::instance->Show(ScriptLocalization::Get(Goal())); });
 }
 
@@ -58,6 +59,11 @@ void GameTypeRulesBase::OnDestroy() {
 bool GameTypeRulesBase::IsReplaced() const {
   const Ref<GameTypeRulesController>& controller = GameTypeRulesController::instance;
   return controller && controller->CurrentRule() && controller->CurrentRule().Get() != this;
+}
+
+std::string GameTypeRulesKills::Goal() const {
+  const std::string term = Join("Tasks/", GameController::instance->curTypeGame);
+  return ScriptLocalization::GetOr(term, "").empty() ? "" : term;
 }
 
 // --- Which one is in force ---

@@ -22,11 +22,18 @@ class GameTypeRulesBase : public Component {
   void OnDestroy() override;
 
  protected:
+  /// None: nothing is told.
   virtual std::string Goal() const { return goal; }
   /// Another one has come, before this one has gone.
   bool IsReplaced() const;
 
   bool _isEarlyEndGame = false;
+};
+
+/// Kills alone count. What is to be killed depends on the mode.
+class GameTypeRulesKills : public GameTypeRulesBase {
+ protected:
+  std::string Goal() const override;
 };
 
 /// The master draws one of the map's rules for each round.
