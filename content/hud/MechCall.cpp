@@ -48,6 +48,8 @@ void AddCallButton(MatchHud& hud, MechdropUI& standing) {
   standing.activeTitanTexure2 = AddMechFace(place.Inset(10), "no room", Palette::Key, Color().WithAlpha(0.6f));
   standing.spawnTitanButtonDisabled = standing.activeTitanTexure2->object.Parent();
   AddIcon(Area(*standing.spawnTitanButtonDisabled, Vector2{44, 44}), "close", Palette::Red);
+  Bind(MakeButton(*standing.spawnTitanButtonDisabled->Find<Widget>()), standing, "SpawnTitan");
+  hud.AddKey("V", *standing.spawnTitanButtonDisabled);
   for (const Ref<SceneObject>& face : {standing.spawnTitanButtonEnabled, standing.spawnTitanButtonDisabled}) Off(*face);
 
   standing.spawnTitanButtonBar = AddRing(place, Palette::Yellow);
@@ -57,9 +59,10 @@ void AddCallButton(MatchHud& hud, MechdropUI& standing) {
   const auto addHint = [&](const Area& area, bool isForKeys) {
     Widget& hint = AddPlate(area, "words");
     hint.object.Add<OnlyForWay>().isForKeys = isForKeys;
-    AddHudLabel(Inside(hint).Inset(12, 4), Term("Match/CallMech"), 22, Palette::Yellow);
+    AddHudLabel(Inside(hint).Inset(12, 4), Term(isForKeys ? "Match/CallMech_keys" : "Match/CallMech"), 22,
+                Palette::Yellow);
   };
-  addHint({*standing.tutorText, Rect{118, -32, 350, 64}}, false);
+  addHint({*standing.tutorText, Rect{118, -76, 350, 64}}, false);  // below the goal of the round
   addHint(AtScreen(*standing.tutorText, Side::High, Side::Low, {350, 148}, 8).CutTop(56), true);
 }
 
@@ -70,7 +73,12 @@ HUD_PIECE(HudLayer::Screens) {
   AddTargetMarks(AddLayer(hud.root, "mech's target", HudDepth::Markers).Add<MechdropControllerUI>(), 1.2f);
 }
 
-TEXTS("Match") { text("CallMech", "Fill the meter to call your mech", "Заполните шкалу, чтобы вызвать меха"); }
+TEXTS("Match") {
+  text("CallMech", "Once the ring is full, call your mech here", "Когда кольцо заполнится, вызовите меха здесь");
+  text("CallMech_keys", "Once the ring is full, V calls your mech", "Когда кольцо заполнится, нажмите V: придёт мех");
+  text("NoRoomForMech", "No room for your mech here: turn to open ground",
+       "Меху здесь тесно: повернитесь к открытому месту");
+}
 
 ICONS() {
   using namespace Figures;

@@ -55,6 +55,19 @@ TOUR(Mechs) {
   for (Player player : {ada, bob}) player.WaitForSpawn();
   tour.Wait(3);
   ada.Picture("on foot");
+  // Before a house there is no room for one, and he is told.
+  ada.WaitUntil("the ring is full", [] { return TitanSpawner::Instance().canSpawnTitan(); }, 15);
+  PutInStreet(ada, 0);
+  tour.Wait(0.5);
+  ada.Read([] {
+    SceneObject& me = PlayerBehavior::MyPlayer()->object;
+    const Vector3 step = Quaternion::Euler(0, TPSCamera::instance->object.EulerAngles().y, 0) * Vector3::Forward;
+    for (int i = 0; i < 100 && TitanSpawner::Instance().HasRoom(); ++i) me.SetPosition(me.Position() + step);
+  });
+  tour.Wait(0.5);
+  ada.Press("V");
+  tour.Wait(0.5);
+  ada.Picture("no room");
   PutInStreet(ada, -25);
   PutInStreet(bob, 25);
   CallMech(tour, ada, bob);

@@ -7,8 +7,10 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "foundation/languages/ScriptLocalization.h"
 #include "foundation/storage/settings.h"
 #include "hud/Showing.h"
+#include "hud/messages/GameplayNotificationController.h"
 #include "hud/status/GameTimerUI.h"
 #include "match/GameController.h"
 #include "vehicles/titans/TitanSpawner.h"
@@ -57,4 +59,9 @@ void MechdropUI::SetTitanTextures(const std::string& titanName) {
     picture->texture = Resources::Load<Texture>("AtlasGame/AG_" + titanName);
 }
 
-void MechdropUI::SpawnTitan() { TitanSpawner::Instance().SpawnTitan(); }
+void MechdropUI::SpawnTitan() {
+  TitanSpawner& spawner = TitanSpawner::Instance();
+  if (spawner.HasRoom()) return spawner.SpawnTitan();
+  GameplayNotificationController::instance->AddTopNotification(ScriptLocalization::Get("Match/NoRoomForMech"), 0,
+                                                               TypeOfNotification::Default, false);
+}

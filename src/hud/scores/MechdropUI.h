@@ -29,6 +29,7 @@ class MechdropUI : public Component {
   void SetMyKill(int count);
   /// The pictures of that mech. An empty name changes nothing.
   void SetTitanTextures(const std::string& titanName);
+  /// Says so where there is no room for it.
   void SpawnTitan();
 
   void Wake() override;

@@ -33,6 +33,8 @@ class TitanSpawner : public Component {
   bool canSpawnTitan() const { return _titanSpawnRecharge >= maxSpawnRechargeValue; }
   /// The same, and there is room and the player is free to board it.
   bool canSpawnTitanHere() const;
+  /// Whether it is free and firm ground where it would come down.
+  bool HasRoom() { return titanSpawnPosition() && IsOnFirmGround(); }
   /// None where there is no room.
   std::optional<PositionCar> titanSpawnPosition();
   void SpawnTitan();
