@@ -164,8 +164,9 @@ void CarBehavior::ActivateCar(bool val, int playerId, bool dropPlayer) {
   if (dropPlayer) clearSitPoint();
   _disableCarWithDelay.Stop();
   const Ref<PlayerBehavior> player = FindPlayer(playerId);
-  if (!val || (player && (player == PlayerBehavior::MyPlayer() || PlayerBehavior::IsTeammate(player))))
-    setIconMiniMap(val);
+  const bool isOnMap = player && (player == PlayerBehavior::MyPlayer() || PlayerBehavior::IsTeammate(player) ||
+                                  GameController::IsPlaying(TypeGame::tanks));  // else two would never meet
+  if (!val || isOnMap) setIconMiniMap(val);
 
   if (val) {
     HandOverToDriver();

@@ -7,6 +7,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/vehicles/CarController.h"
 #include "engine/picture/renderers/MeshRenderer.h"
+#include "engine/widgets/map/MapItem.h"
 #include "foundation/GameLayers.h"
 #include "foundation/Team.h"
 #include "foundation/ZAVExtensions.h"
@@ -57,6 +58,7 @@ Routine CarBehavior::SetIconByTankTeam(Ref<CarBehavior> car) {
   if (!car) co_return;
   const Ref<PlayerBehavior> owner = GameController::instance->FindPlayer(car->ownerId());
   car->SetIconType(PlayerBehavior::IsTeammate(owner) ? "FriendTankTeam" : "EnemyTeam");
+  if (const Ref<MapItem> icon = car->object.Find<MapItem>()) icon->isKeptInView = true;
 }
 
 // --- Upgrades ---

@@ -16,6 +16,7 @@ class MapItem : public Component {
   float iconScale = 1, borderScale = 1.3f;  // times the size of the sheet's icons
   bool isInteractive = false;               // its icon can be touched, and has the border of its kind
   bool isOwnPlayer = false;                 // the maps follow it, and its icon shows where it heads
+  bool isKeptInView = false;                // beyond the edge of a map its icon stands there
   bool isShopExhibit = false;               // it is not in the world: no icon
   int role = 0;                             // any but 0 has its new icons announced by MapSheet::iconMade
 

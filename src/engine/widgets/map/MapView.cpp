@@ -111,7 +111,11 @@ void MapView::Show(MapIcon& icon, const MapSheet& sheet) const {
   if (!icon.backing) icon.backing = AddSprite("Backing", shown);
   style(*icon.backing, sheet.backing, item.iconScale, 1);
   icon.backing->color = sheet.backingColor;
-  const Vector2 place = WorldToMap(item.object.Position());
+  Vector2 place = WorldToMap(item.object.Position());
+  if (item.isKeptInView) {
+    const float play = static_cast<float>(std::min(plane->width, plane->height) - icon.backing->width) / 2;
+    place = {std::clamp(place.x, -play, play), std::clamp(place.y, -play, play)};
+  }
   shown.SetLocalPosition({place.x, place.y, 0});
   shown.SetLocalEulerAngles({0, 0, item.isOwnPlayer ? -item.object.EulerAngles().y : 0});
 
