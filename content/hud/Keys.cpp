@@ -27,7 +27,7 @@ struct KeyUse {
   std::vector<std::string> keys;
   const char* id;
   Words use;
-  KeyList list = KeyList::Usual;
+  KeyList list = KeyList::Match;
 };
 
 const std::vector<KeyUse>& KeyUses() {
@@ -56,7 +56,7 @@ const std::vector<KeyUse>& KeyUses() {
                                         {{"V"}, "Call", {"Call your car", "Вызвать машину"}},
                                         {{"Left Alt"}, "FreeLook", {"Look back", "Оглядеться"}},
                                         {{"I"}, "Bag", {"Backpack", "Рюкзак"}},
-                                        {{"M"}, "Map", {"Map", "Карта"}},
+                                        {{"M"}, "Map", {"Map", "Карта"}, KeyList::World},
                                         {{"Tab"}, "Scores", {"Scores", "Счёт"}},
                                         {{"Return"}, "Chat", {"Chat", "Чат"}, KeyList::All},
                                         {{"Escape"}, "Pause", {"Pause", "Пауза"}, KeyList::All},
@@ -69,7 +69,10 @@ const std::vector<KeyUse>& KeyUses() {
 /// Those of one list.
 std::vector<KeyUse> UsesIn(KeyList list) {
   std::vector<KeyUse> uses = KeyUses();
-  std::erase_if(uses, [&](const KeyUse& use) { return use.list != list && use.list != KeyList::All; });
+  std::erase_if(uses, [&](const KeyUse& use) {
+    const bool isShared = use.list == KeyList::All || (use.list == KeyList::Match && list == KeyList::World);
+    return use.list != list && !isShared;
+  });
   return uses;
 }
 

@@ -11,6 +11,11 @@ Widget& AddKeyName(const Area& area, const std::string& key);
 /// The same at a corner of something that stays for everybody: only who plays with keys sees it.
 void AddKeyCap(const Area& area, const std::string& key);
 
-enum class KeyList : uint8_t { Usual, Race, All };
+enum class KeyList : uint8_t {
+  Match,
+  World,  // the same, and what only a large level has
+  Race,
+  All
+};
 /// What the keys do. The lines move together where the columns are low.
-void AddKeyList(std::vector<Area> columns, KeyList list = KeyList::Usual);
+void AddKeyList(std::vector<Area> columns, KeyList list = KeyList::World);

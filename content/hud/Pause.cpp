@@ -52,7 +52,9 @@ HUD_PIECE(HudLayer::Screens) {
   Bind(AddButton(rows[1], Term("Hud/Options"), ButtonLook::Plain, "settings"), pause, "ShowSettings");
   AddPauseButton<butExitToMenu>(rows[3], "Hud/Leave", ButtonLook::Danger, "exit");
 
-  AddKeysBeside(window.object, KeyList::Usual, ~TypeGame::race, 392);
+  constexpr TypeGame large = TypeGame::normal | GameTypes::Royale;
+  AddKeysBeside(window.object, KeyList::World, large, 392);
+  AddKeysBeside(window.object, KeyList::Match, ~(large | TypeGame::race), 392);
   AddKeysBeside(window.object, KeyList::Race, TypeGame::race, 180);
 
   ChoosePauseWindow& parts = pause.pause->Add<ChoosePauseWindow>();
