@@ -128,7 +128,7 @@ TEST(Teams, FewerDeathsBreakATie) {
   match.In(0, [] {
     TestRounds::Player(0).DeathCount = 10;
     TestRounds::Player(1).DeathCount = 9;
-    EXPECT_EQ(TeamExtensions::SortPlayersByVictoryPoints(TestRounds::Player(0), TestRounds::Player(1)), 1);
+    EXPECT_EQ(TeamExtensions::SortPlayersByResult(TestRounds::Player(0), TestRounds::Player(1)), 1);
     EXPECT_EQ(TeamExtensions::SortPlayersByPoints(TestRounds::Player(1), TestRounds::Player(0)), -1);
   });
 }

@@ -52,7 +52,7 @@ void PlayerBehavior::UpdateMyPlayerPlace() {
                          [&](const Ref<PlayerBehavior>& p) { return p && (p == me || p->IsTeammate()); });
     ZAVUtils::BubbleSort(ranking, TeamExtensions::SortPlayersByRoundScore);
   } else {
-    ZAVUtils::BubbleSort(GameController::instance->listPlayers, TeamExtensions::SortPlayersByVictoryPoints);
+    ZAVUtils::BubbleSort(GameController::instance->listPlayers, TeamExtensions::SortPlayersByResult);
     ranking = GameController::instance->listPlayers;
   }
   const auto place = std::ranges::find(ranking, me);

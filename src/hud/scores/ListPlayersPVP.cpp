@@ -85,7 +85,7 @@ std::vector<Ref<PlayerBehavior>> ListPlayersPVP::SortedPlayers() const {
     return !player->props || (!isCity && (player->localTeam() != _team || !player->StartPVPInProps()));
   });
   ZAVUtils::BubbleSort(players, TDMManager::isTeamGameType() ? TeamExtensions::SortPlayersByRoundScore
-                                                             : TeamExtensions::SortPlayersByVictoryPoints);
+                                                             : TeamExtensions::SortPlayersByResult);
   return players;
 }
 

@@ -37,12 +37,6 @@ int TeamExtensions::SortPlayersByRoundScore(const Ref<PlayerBehavior>& a, const 
   return CompareNames(a->nick(), b->nick());
 }
 
-int TeamExtensions::SortPlayersByVictoryPoints(const Ref<PlayerBehavior>& a, const Ref<PlayerBehavior>& b) {
-  const VictoryPointManager& points = VictoryPointManager::Instance();
-  const int order = HigherFirst(points.GetVictoryPoint(*a), points.GetVictoryPoint(*b));
-  return order ? order : -HigherFirst(a->DeathCount, b->DeathCount);
-}
-
 int TeamExtensions::SortPlayersByPoints(const Ref<PlayerBehavior>& a, const Ref<PlayerBehavior>& b) {
   const int order = HigherFirst(a->Points(), b->Points());
   return order ? order : -HigherFirst(a->DeathCount, b->DeathCount);

@@ -14,7 +14,6 @@ class TeamExtensions {
   /// On a tie the one who plays here, then his friends, then by name.
   static int SortPlayersByRoundScore(const Ref<PlayerBehavior>& a, const Ref<PlayerBehavior>& b);
   /// On a tie whoever died less often.
-  static int SortPlayersByVictoryPoints(const Ref<PlayerBehavior>& a, const Ref<PlayerBehavior>& b);
   static int SortPlayersByPoints(const Ref<PlayerBehavior>& a, const Ref<PlayerBehavior>& b);
   /// The places of a round without teams: by what decides it, then by score and deaths. The same in all games.
   static int SortPlayersByResult(const Ref<PlayerBehavior>& a, const Ref<PlayerBehavior>& b);
