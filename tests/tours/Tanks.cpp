@@ -61,6 +61,16 @@ TOUR(Tanks) {
   tour.Wait(0.2);
   ada.Picture("her own blast");
 
+  // Against the back wall of her base she comes round though she keeps driving.
+  Put(ada, {0, 0.2f, -70}, 200);
+  ada.KeyDown("W");
+  tour.Wait(2);
+  const float held = ada.Ask([] { return TankOf("Ada").object.EulerAngles().y; });
+  ada.Hold("D", 2);
+  ada.KeyUp("W");
+  EXPECT_GT(DeltaAngle(held, ada.Ask([] { return TankOf("Ada").object.EulerAngles().y; })), 25);
+  Put(ada, {0, 0.2f, -9}, 90);
+
   for (const char* time : {"once", "twice"}) {
     ASSERT_TRUE(DestroyTank(tour, ada, bob));
     ada.Picture(Join("destroyed ", time));

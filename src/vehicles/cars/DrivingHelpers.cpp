@@ -54,8 +54,10 @@ void KeyboardSteering::LateUpdate() {
   write(BasicInput::Forward, _gas, Clamp01(Input::Axis("Vertical")));
   write(BasicInput::Back, _brake, Clamp01(-Input::Axis("Vertical")));
   write(BasicInput::LeftRight, _steering, Input::Axis("Horizontal"));
-  const bool isTank = MyVehicle() && MyVehicle()->Type == CarType::Tank;
-  write(BasicInput::tankTurn, _tankTurn, isTank && _gas == 0 && _brake == 0 ? _steering : 0);
+  const Ref<EntityBehavior> vehicle = MyVehicle();
+  constexpr float crawling = 4;  // a wall holds it, and to steer one has to drive
+  const bool isOnTheSpot = vehicle && ((_gas == 0 && _brake == 0) || vehicle->GetCurrentSpeed() < crawling);
+  write(BasicInput::tankTurn, _tankTurn, isOnTheSpot && vehicle->Type == CarType::Tank ? _steering : 0);
 }
 
 void KeyboardSteering::OnDisable() {
