@@ -110,6 +110,7 @@ TEXTS("Ball") {
   text("Task", "Ram the ball into the other team's goal", "Забейте мяч машиной в чужие ворота");
   text("Goals", "Goals", "Голы");
   text("Goal", "Goal!", "Гол!");
+  text("OwnGoal", "Own goal!", "Автогол!");
 }
 
 ICONS() {

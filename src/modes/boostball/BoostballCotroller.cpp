@@ -183,9 +183,10 @@ void BoostballCotroller::OnGoal(NetTeam team, PlayerBehavior& player) {
     OnMyGoal(++goalSeries);
   }
   const bool isOurs = TeamOf(team) == TDMManager::MyTeam();
+  const char* term = player.localTeam() == TeamOf(team) ? "Ball/Goal" : "Ball/OwnGoal";
   if (MessageManager::instance)
-    MessageManager::instance->CreateMessage(ScriptLocalization::Get("Ball/Goal"), isOurs ? mateColor : enemyColor,
-                                            {0, 0, 0}, TypeAnimMessage::missionComplete, 2);
+    MessageManager::instance->CreateMessage(ScriptLocalization::Get(term), isOurs ? mateColor : enemyColor, {0, 0, 0},
+                                            TypeAnimMessage::missionComplete, 2);
   BallExplosion();
   if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) me->FirstSpawn(3);
   StartNewRound(3, 3);
