@@ -170,7 +170,7 @@ TEMPLATE("RealPlayer") {
   AddFreeFall(player);
   AddRevival(player);
   player.weaponLayers = GameLayers::ShotMask;
-  root.Add<PlayerSpawnPointsManager>();
+  root.Add<PlayerSpawnPointsManager>()._maxRadius = 12;  // not at the feet of a mech
   AddStates(player);
   root.Add<VictoryPointSource>();
 
