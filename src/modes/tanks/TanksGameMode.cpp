@@ -15,12 +15,19 @@
 #include "social/friends/FriendsUIGame.h"
 #include "store/analytics/AnalyticsWrapper.h"
 
+/// There is one battle in each room.
+static bool IsBattleOver() { return Room::Get<int>(ToText(TypeCustomProperties::IndexRound)) > 0; }
+
 void TanksGameMode::StartRound() {
   constexpr float beginning = 3;
-  // He has come while the others read the results of the only battle in this room.
-  if (Room::Get<int>(ToText(TypeCustomProperties::IndexRound)) > 0)
-    return void(Later(GameController::instance, 0, &GoOn));
+  if (IsBattleOver()) return void(Later(GameController::instance, 0, &GoOn));  // the others read its results
   TeamGameMode::StartRound();
+  When(GameController::instance, &IsBattleOver, [] {
+    constexpr float untilResults = 5;
+    Later(GameController::instance, untilResults, [] {
+      if (IsBattleOver() && !GameInfoWindow::instance->roundEnded) GoOn();  // he had no part in it
+    });
+  });
   CoroutineRunner::Instance().StartRoutine(PVPManager::WaitForSectorsLoad([] {
     if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) {
       me->CancelRespawn();  // any sooner, and he may have no team yet

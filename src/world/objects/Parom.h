@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/core/Component.h"
+#include "engine/core/SceneObject.h"
 #include "engine/maths/Vector.h"
 
 class EntityBehavior;

@@ -241,6 +241,7 @@ TEST(Tour, Companions) {
                 {"all play Zombie, Bob is thrown out, all wait",
                  "all play MechdropV2, Bob loses the link, Ada is killed, all meet in MechdropV2",
                  "Cleo invites Bob, Cleo seeks a random battle, Bob invites Cleo",
+                 "Dan joins Cleo, Cleo trains, Ada invites Cleo, all play tanks, all wait, all meet in MechdropV2",
                  "Ada invites Dan, Ada invites Bob, Ada invites Bob, Bob invites Dan, Bob accepts",
                  "Cleo leaves the party, Ada invites Cleo, Ada chooses TDM, Bob is killed, Bob accepts, all put their "
                  "devices away, Cleo accepts"}});
