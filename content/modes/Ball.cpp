@@ -10,6 +10,7 @@
 #include "engine/network/NetView.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/picture/Material.h"
 #include "engine/picture/Texture.h"
 #include "foundation/GameLayers.h"
 #include "match/objectives/GameTypeRulesController.h"
@@ -46,11 +47,11 @@ BoostballBall& AddBall(SceneObject& parent) {
   body.mass = 60;
   body.isSmoothed = true;
 
-  Add(object, {{}, Vector3::One * 2 * radius, Palette::White, "Ball"});
+  Add(object, {{}, Vector3::One * 2 * radius, Palette::White, "Ball", "PlayBall"});
   for (const Vector3 way : {Vector3::Right, Vector3::Up, Vector3::Forward})
     for (const float side : {-1.0f, 1.0f}) {
       const Vector3 size = Vector3::One * radius * 0.9f;
-      Add(object, {way * side * radius * 0.6f, size, Palette::Orange, "Ball"});
+      Add(object, {way * side * radius * 0.6f, size, Palette::Orange, "Ball", "PlayBall"});
     }
 
   BoostballBall& ball = object.Add<BoostballBall>();
@@ -97,6 +98,8 @@ BoostballCotroller& AddBallGame(SceneObject& level, Vector3 space) {
   game.enemySkin = Resources::Load<Texture>("Cars/Skins/" + car.SkinName(car.liveries[1]));
   return game;
 }
+
+ASSET(Material, "Materials/PlayBall") { asset.switches = {"LEAVES"}; }  // the eye may come into it
 
 /// Only goals count.
 TEMPLATE("GameTypeRules/Ball") {
