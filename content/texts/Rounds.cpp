@@ -5,6 +5,7 @@ TEXTS("Match") {
   text("PlayersToStart", "{0} more needed to start", "Нужно {0} человек до старта");
   text("RetakeFlag", "Retake the flag", "Отбейте флаг");
   text("HoldFlag", "Hold the flag", "Удержите флаг");
+  text("ContestedFlag", "Both teams are here: drive the others off", "Здесь обе команды: прогоните соперников");
   text("OnePoint", "Take the flag: it scores while you hold it", "Захватите флаг: пока он ваш, идут очки");
   text("AllPoints", "Take all flags: together they score", "Захватите все флаги: вместе они дают очки");
   text("Flags", "Take the flags: each scores while you hold it", "Захватите флаги: каждый даёт очки, пока он ваш");

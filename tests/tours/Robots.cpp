@@ -47,6 +47,10 @@ TOUR(Robots) {
   ada.Read([] { PlayerBehavior::MyPlayer()->CurrentCar()->object.SetPosition({0, 0.2f, -3}); });
   tour.Wait(8);
   ada.Picture("at a flag");
+  bob.Read([] { PlayerBehavior::MyPlayer()->CurrentCar()->object.SetPosition({5, 0.2f, -3}); });
+  tour.Wait(2);
+  ada.Picture("both at a flag");
+  bob.Read([] { PlayerBehavior::MyPlayer()->CurrentCar()->object.SetPosition({5, 0.2f, 40}); });
   ada.Read([] { PlayerBehavior::MyPlayer()->CurrentCar()->object.SetPosition({-40, 0.2f, -12}); });
   tour.Wait(8);
   ada.Read([] { PlayerBehavior::MyPlayer()->CurrentCar()->object.SetPosition({40, 0.2f, 12}); });

@@ -70,6 +70,9 @@ void AddFlagProgress(SceneObject& parent) {
   AddIcon(room.CutLeft(28, 6), "flag");
   panel.capturePoints = AddHudLabel(room.CutRight(40), "0", 22);
   panel.barFill = AddGauge(room.Inset(0, 4), Palette::White);
+  Widget& word = Off(AddPlate(At(*panel.container, {0, -36}, {460, 32}), "contested", Palette::Ink.WithAlpha(0.55f)));
+  AddHudLabel(Inside(word).Inset(10, 3), Term("Match/ContestedFlag"), 20);
+  panel.contested = word.object;
 }
 
 FlagGridUI& AddFlagLine(const Area& area, const Color& color) {

@@ -47,6 +47,7 @@ void ZAVFlag::Wake() {
   if (GameController::instance && !GameController::instance->IsFlagGameType()) return Destroy(object);
   if (const Ref<NetView> view = object.Find<NetView>()) view->streamed.push_back(this);
   iconMinimap = object.Add<MapItem>();
+  iconMinimap->isKeptInView = true;
   centerPoint = {object.Position().x, object.Position().z};
   if (_movingFlag) distanceForFlag = endPoint->Position().y - startPoint->Position().y;
   StartRoutine(UpdateFlag());

@@ -64,6 +64,9 @@ class ZAVFlag : public Component, public Streamed, public FlagRound {
   void WriteState(StateWriter& state) override;
   void ReadState(StateReader& state) override;
 
+  /// Players of both teams stand at it: nobody gets on.
+  bool IsContested() const { return CaptureFlag() == CapturedTeam::Draw; }
+
  private:
   Routine UpdateFlag();
   void UpdateCaptureFlag();

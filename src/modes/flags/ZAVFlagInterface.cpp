@@ -6,6 +6,7 @@
 #include "engine/tweens/Tween.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "hud/Showing.h"
 #include "match/GameController.h"
 #include "modes/flags/ZAVFlagController.h"
 
@@ -13,6 +14,7 @@ DESCRIBE(ZAVFlagInterface, Component) {
   FIELD(container).Required();
   FIELD(barFill).Required();
   FIELD(capturePoints).Required();
+  FIELD(contested);
 }
 
 void ZAVFlagInterface::Wake() { container->SetActive(false); }
@@ -36,6 +38,7 @@ void ZAVFlagInterface::Refresh() {
   barFill->SetFillAmount(static_cast<float>(flag->Progress()) / flag->maxCountForCapture);
   barFill->color = flag->ColorOf(flag->Side());
   capturePoints->text = ToText(flag->Progress());
+  SetShown(contested, flag->IsContested());
 }
 
 void ZAVFlagInterface::StopAnimation() {

@@ -11,6 +11,7 @@ class ZAVFlagInterface : public Component {
   Ref<SceneObject> container;  // shown and hidden as a whole
   Ref<BasicSprite> barFill;
   Ref<Label> capturePoints;
+  Ref<SceneObject> contested;  // says why nothing moves while both teams stand there
 
   /// The number is at rest, and white.
   void StopAnimation();
