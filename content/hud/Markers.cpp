@@ -98,7 +98,9 @@ void AddDamageNumber(SceneObject& root, const char* pool, float size, const Colo
   number._poolName = pool;
   number._colorDefault = color;
   number._lifeTime = 0.7f;
-  number._maxX = number._maxY = 30;
+  number._maxX = 30;
+  number._minY = -70;  // several are seen at a time, and each can be read
+  number._maxY = 70;
   number._uiLabelCountDamage = Off(AddHudLabel(At(root, {}, {200, 40}), "", size));
   number._uiLabelCountDamage->effect = TextEffect::Outline;
   SceneObject& label = number._uiLabelCountDamage->object;

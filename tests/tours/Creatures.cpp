@@ -79,6 +79,7 @@ TOUR(Creatures) {
   // Whoever shoots the carrier has a chance at the creature.
   const Player foe = ada.Ask(TDMManager::MyTeam) == bob.Ask(TDMManager::MyTeam) ? cleo : bob;
   Face(tour, foe, ada, {0, 0.2f, 12});
+  Player(foe).Picture("a carrier in sight");
   ASSERT_TRUE(ShootAt(foe, ada, 20));
   ExpectOneStanding(tour, {ada, bob, cleo});
   EXPECT_FALSE(ada.Ask(IsCarrying));

@@ -471,7 +471,7 @@ class PlayerBehavior : public Humanoid, public PlayerLife, public PlayerDrop, pu
   void ShowFlag(bool isCarried);
   static void CorrectFlagAfterChangeTeam();
   void PointerPlayer(int team, const std::string& nameSprite, bool showPointer);
-  Ref<PointerPanel> _pointer, _backgroundPoint;
+  Ref<PointerPanel> _pointer;
 
   // --- Respawn (PlayerBehaviorRespawn.cpp) ---
   bool canRespawnNow = true;

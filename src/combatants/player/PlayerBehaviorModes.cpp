@@ -6,6 +6,7 @@
 #include "engine/network/Room.h"
 #include "foundation/Team.h"
 #include "foundation/ZAVUtils.h"
+#include "foundation/widgets/RAVLOColors.h"
 #include "hud/markers/PointerController.h"
 #include "hud/markers/PointerPanel.h"
 #include "hud/scores/KillStreak.h"
@@ -144,12 +145,9 @@ void PlayerBehavior::PointerPlayer(int team, const std::string& nameSprite, bool
   const Ref<PointerController> pointers = PointerController::instance;
   if (!pointers) return;
   pointers->RemovePointer(std::exchange(_pointer, nullptr));
-  pointers->RemovePointer(std::exchange(_backgroundPoint, nullptr));
   if (!showPointer) return;
-  const auto add = [&](const std::string& icon) {
-    return pointers->AddPointer(_pointerIndicator,
-                                {.iconSpriteName = icon, .multiplePointersOnTarget = true, .drawArrow = false});
-  };
-  _backgroundPoint = add(team == 1 ? "Button_invite_blue" : team == 2 ? "Button_invite_red" : "");
-  _pointer = add(nameSprite);
+  _pointer = pointers->AddPointer(_pointerIndicator, {.iconSpriteName = nameSprite,
+                                                      .multiplePointersOnTarget = true,
+                                                      .drawArrow = false,
+                                                      .color = RAVLOColors::Get(team == 1 ? "Allies" : "Opponents")});
 }
