@@ -79,8 +79,9 @@ class Ears {
     }
     heard.lost = Voices::Counted().lost - lost;
     heard.loudness = Loudness(samples, 2, SoundDevice::measuredRate);
-    float highest = 1e-6f;
-    for (const float sample : samples) highest = std::max(highest, std::abs(sample));
+    constexpr float rounding = 1e-6f;  // of the mixer's limiter, which holds the loudest at 1
+    float highest = rounding;
+    for (const float sample : samples) highest = std::max(highest, std::abs(sample) - rounding);
     heard.peak = 20 * std::log10(highest);
     return heard;
   }
