@@ -55,28 +55,31 @@ Differences Play(const Sequences& sequences, Moments& moments) {
 /// What it is about, without what it was this time.
 std::string Topic(const std::string& line) { return line.substr(0, line.find(": ")); }
 
+using Topics = std::map<std::string, int>;  // and after how many seeds there was such a difference
+
 /// Tells each difference that is new in this test with the moments that it takes.
-void Explore(const Sequences& sequences, int seed, Differences& toldTopics) {
+void Explore(const Sequences& sequences, int seed, Topics& topics) {
   Random random(static_cast<uint64_t>(seed) << 32);  // neighbours would have much in common
   Moments moments = sequences.draw(random);
-  Differences found = Play(sequences, moments);
-  while (!found.empty()) {
-    const std::string topic = Topic(*found.begin());
-    if (!toldTopics.contains(topic)) {
-      std::cout << Join(*found.begin(), "  (after '", Told(moments), "'; now the shortest way)") << std::endl;
+  const Differences found = Play(sequences, moments);
+  Differences foundTopics;
+  for (const std::string& line : found) {
+    const std::string topic = Topic(line);
+    if (!foundTopics.insert(topic).second) continue;
+    if (!topics.contains(topic)) {
+      std::cout << Join(line, "  (after '", Told(moments), "'; now the shortest way)") << std::endl;
       Moments shortest = Shorten<std::string>(moments, [&](Moments& fewer) {
         return std::ranges::any_of(Play(sequences, fewer), [&](const auto& line) { return Topic(line) == topic; });
       });
       std::string text =
           Join("TOUR_MOMENTS='", Told(shortest), "' ./test Tour.", NameOfTest(), "  (from seed ", seed, ")");
-      for (const std::string& line : Play(sequences, shortest)) {
-        text += "\n  " + line;
-        toldTopics.insert(Topic(line));
+      for (const std::string& other : Play(sequences, shortest)) {
+        text += "\n  " + other;
+        topics.try_emplace(Topic(other), 0);
       }
-      toldTopics.insert(topic);
       std::cout << text << std::endl;
     }
-    std::erase_if(found, [&](const std::string& line) { return toldTopics.contains(Topic(line)); });
+    ++topics[topic];
   }
 }
 
@@ -102,8 +105,11 @@ void TrySequences(const Sequences& sequences) {
     Moments moments = Read(told);
     for (const std::string& line : Play(sequences, moments)) ADD_FAILURE() << line << "\nafter: " << told;
   }
-  const auto [first, last] = seeds.value_or(Seeds{1, 3});
-  Differences toldTopics;
-  for (int seed = first; seed <= last; ++seed) Explore(sequences, seed, toldTopics);
-  if (!toldTopics.empty()) ADD_FAILURE() << "These moments leave something behind.";
+  const auto [first, last] = seeds.value_or(sequences.seeds);
+  Topics topics;
+  for (int seed = first; seed <= last; ++seed) Explore(sequences, seed, topics);
+  if (topics.empty()) return;
+  std::string told;
+  for (const auto& [topic, seeds] : topics) told += Join("\n", seeds, " seeds: ", topic);
+  ADD_FAILURE() << "These moments leave something behind." << told;
 }

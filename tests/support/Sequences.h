@@ -10,6 +10,12 @@
 /// What has gone wrong, a line each. Lines that agree up to ": " are about the same.
 using Differences = std::set<std::string>;
 
+/// TOUR_SEEDS=7 or 1000-1499; else a tour takes its own.
+struct Seeds {
+  int first, last;
+  static std::optional<Seeds> Wanted();
+};
+
 /// A tour that needs no ideas: it lives through random sequences of moments, and tells the shortest way to each fault.
 ///
 ///   TOUR_SEEDS=1000-1499 ./test Tour.TwinsInTheCity          // other sequences than the usual ones
@@ -22,14 +28,9 @@ struct Sequences {
   /// taken out.
   std::function<Differences(Tour&, Moments&)> live;
   std::vector<std::string> kept = {};  // sequences that have shown a fault, to be played each time
+  Seeds seeds = {1, 3};                // unless others are wanted
 };
 void TrySequences(const Sequences& sequences);
-
-/// TOUR_SEEDS=7 or 1000-1499; else a tour takes its own.
-struct Seeds {
-  int first, last;
-  static std::optional<Seeds> Wanted();
-};
 
 /// Leaves out what it can, larger pieces first, until each entry that is left is needed. `shows` may leave out some,
 /// too.

@@ -1,0 +1,143 @@
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/maths/Random.h"
+#include "match/rounds/RoomTimer.h"
+#include "modes/race/RaceController.h"
+#include "support/Sequences.h"
+#include "support/TourDriving.h"
+#include "support/TourFighting.h"
+#include "tours/agreement/Account.h"
+#include "tours/agreement/Deeds.h"
+
+/// All games tell the same story. Some players do at random whatever one can do in that mode, then they rest, and what
+/// two of their games answer differently is a fault. A mode to come is a line below, and what one might do besides is a
+/// line in Deeds.cpp.
+///
+///   TOUR_SEEDS=1-500 ./test Tour.AgreementInTeams     // support/Sequences.h says more
+
+namespace {
+
+struct Stage {
+  TourStart start;
+  std::string rule = {};               // of content/match/Rules.cpp; else the master draws them
+  bool isClosed = false;               // once it has begun nobody comes
+  Seeds seeds = {1, 1};                // for the tests: those that hold today
+  std::vector<std::string> kept = {};  // sequences that have shown a fault
+};
+
+bool HasBegun() {
+  const Ref<RaceController> race = RaceController::instance;
+  if (race ? !race->enableMove : RoomTimer::instance && !RoomTimer::IsRoundRunning()) return false;
+  return PlayerBehavior::MyPlayer() && !PlayerBehavior::MyPlayer()->isDead();
+}
+
+Players Begin(Tour& tour, const Stage& stage) {
+  Players players{tour, stage.start};
+  players.start.room = "agreement";
+  const Player ada = players.Call("Ada");
+  if (!stage.rule.empty()) PlayRule(ada, stage.rule);
+  players.Call("Bob");
+  if (stage.isClosed) players.Call("Cleo");
+  for (Player player : players.all) player.WaitUntil("the round runs", HasBegun, 60);
+  tour.Wait(4);  // nobody can be hurt before
+  return players;
+}
+
+/// Who has died lives again, what was thrown has gone off, and the next round runs.
+void Rest(Players& players) {
+  players.BringBack(true);
+  for (int second = 0; second < 20; ++second) {
+    for (Player player : players.tour.Players()) player.TapIfOffered("Hud/PlayOn");
+    players.tour.Wait(1);
+  }
+}
+
+/// Whatever two games answer differently.
+std::map<Fact, std::string> FindDisputes(Tour& tour) {
+  std::map<std::string, std::map<Fact, Answer>> accounts;
+  std::map<Fact, Answer> all;
+  for (const Player& player : tour.Players()) {
+    accounts[player.Name()] = player.Ask(TellOfMatch);
+    all.insert(accounts[player.Name()].begin(), accounts[player.Name()].end());
+  }
+  std::map<Fact, std::string> disputes;
+  for (const auto& [fact, first] : all) {
+    std::string told;
+    bool isDisputed = false;
+    for (auto& [name, account] : accounts) {
+      const Answer answer = account.contains(fact) ? account[fact] : Answer{"unknown"};
+      isDisputed |= !answer.AgreesWith(first);
+      told += Join(told.empty() ? "" : ", ", answer.ToString(), " for ", name);
+    }
+    if (isDisputed) disputes[fact] = told;
+  }
+  return disputes;
+}
+
+/// What is on its way when they are first asked has arrived when they are asked again.
+Differences FindDifferences(Tour& tour) {
+  const std::map<Fact, std::string> before = FindDisputes(tour);
+  tour.Wait(2);
+  Differences differences;
+  for (const auto& [fact, told] : FindDisputes(tour))
+    if (before.contains(fact)) differences.insert(Join(fact.first, ": of ", fact.second, ": ", told));
+  return differences;
+}
+
+Differences Live(Tour& tour, const Stage& stage, Sequences::Moments& moments) {
+  tour.frameSeconds = 1 / 10.0;
+  tour.SetDelay(0.1);
+  Players players = Begin(tour, stage);
+  for (const std::string& moment : std::exchange(moments, {})) {
+    const std::size_t space = std::min(moment.find(' '), moment.size() - 1);
+    const std::string name = moment.substr(0, space), deed = moment.substr(space + 1);
+    const auto found = std::ranges::find(Deeds(), deed, &Deed::name);
+    if (found == Deeds().end()) throw std::runtime_error("There is no moment \"" + moment + '"');
+    tour.Note(moment);
+    players.BringBack();
+    if (players.IsAside(name) || (stage.isClosed && !players.IsThere(name))) continue;
+    const Player who = players.Call(name);
+    if (found->live(players, who)) moments.push_back(moment);
+  }
+  Rest(players);
+  return FindDifferences(tour);
+}
+
+std::string DrawDeed(Random& random) {
+  std::vector<std::string> lots;
+  for (const Deed& deed : Deeds()) lots.insert(lots.end(), deed.weight, deed.name);
+  return random.Pick(lots);
+}
+
+void Agree(const Stage& stage) {
+  constexpr int most = 25;
+  const auto draw = [](Random& random) {
+    const int size = random.Range(2, 5);
+    Sequences::Moments moments(random.Range(5, most));
+    for (std::string& moment : moments) moment = Join(Players::names[random.Range(0, size)], " ", DrawDeed(random));
+    return moments;
+  };
+  TrySequences({draw, [&](Tour& tour, Sequences::Moments& moments) { return Live(tour, stage, moments); }, stage.kept,
+                stage.seeds});
+}
+
+}  // namespace
+
+TEST(Tour, AgreementInDeathmatch) { Agree({.start = {.mode = TypeGame::deathmath}}); }
+TEST(Tour, AgreementInTeams) { Agree({.start = {.mode = TypeGame::TDM}, .rule = "Plain"}); }
+TEST(Tour, AgreementInAssault) { Agree({.start = {.mode = TypeGame::TDM}, .rule = "IslandAssault"}); }
+TEST(Tour, AgreementAmongFlags) { Agree({.start = {.mode = TypeGame::TDM}, .rule = "IslandFlags"}); }
+TEST(Tour, AgreementInTheCity) { Agree({.start = {.scene = "Level1", .mode = TypeGame::normal}}); }
+TEST(Tour, AgreementInMechBattle) { Agree({.start = {.scene = "mech1_avenue", .mode = TypeGame::MechdropV2}}); }
+TEST(Tour, AgreementAmongRobots) { Agree({.start = {.scene = "mech2_quarry", .mode = TypeGame::WalkingRobots}}); }
+TEST(Tour, AgreementInTankBattle) { Agree({.start = {.scene = "tank1_ridge", .mode = TypeGame::tanks}}); }
+TEST(Tour, AgreementAmongZombies) { Agree({.start = {.scene = "pvp8_hospital", .mode = TypeGame::Zombie}}); }
+TEST(Tour, AgreementInTheInfection) { Agree({.start = {.scene = "pvp11_Zombie", .mode = TypeGame::Zombie}}); }
+TEST(Tour, AgreementInTheChase) { Agree({.start = {.scene = "cr_1", .mode = TypeGame::CopsAndRobbers}}); }
+TEST(Tour, AgreementOnSkyIslands) {
+  Agree({.start = {.scene = "sky1_islands", .mode = TypeGame::SkyBlock}, .rule = "SkyBlocks"});
+}
+TEST(Tour, AgreementInTheHunt) {
+  Agree({.start = {.scene = "critter1_glade", .mode = TypeGame::Critterra}, .rule = "Creatures"});
+}
+TEST(Tour, AgreementInRace) { Agree({.start = {.scene = "race1_valley", .mode = TypeGame::race}, .isClosed = true}); }
+TEST(Tour, AgreementInBallGame) { Agree({.start = {.scene = "ball1_stadium", .mode = TypeGame::Boostball}}); }

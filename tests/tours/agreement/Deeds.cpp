@@ -1,0 +1,247 @@
+#include "tours/agreement/Deeds.h"
+
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/Frame.h"
+#include "engine/core/Scenes.h"
+#include "engine/network/Room.h"
+#include "match/GameController.h"
+#include "match/deathmatch/TDMManager.h"
+#include "match/objectives/ControllablePoint.h"
+#include "match/rounds/RoomTimer.h"
+#include "modes/critterra/CritterraBehaviour.h"
+#include "modes/critterra/CritterraController.h"
+#include "modes/critterra/DocStantion.h"
+#include "modes/flags/ZAVFlag.h"
+#include "modes/race/RaceController.h"
+#include "modes/skyblock/SkyBlockController.h"
+#include "modes/skyblock/SkyFlag.h"
+#include "support/TourDriving.h"
+#include "vehicles/EntityBehavior.h"
+
+// --- Who is there ---
+
+bool Players::IsThere(const std::string& name) const {
+  return std::ranges::count(tour.Players(), name, &Player::Name) > 0;
+}
+
+bool Players::IsAside(const std::string& name) const {
+  const auto absence = absences.find(name);
+  return absence != absences.end() && absence->second.isAside;
+}
+
+Player Players::Call(const std::string& name) {
+  const std::vector<Player> running = tour.Players();
+  if (const auto found = std::ranges::find(running, name, &Player::Name); found != running.end()) return *found;
+  if (const auto left = std::ranges::find(all, name, &Player::Name); left != all.end()) {
+    left->Restart();
+    return *left;
+  }
+  start.name = name;
+  return all.emplace_back(tour.Veteran(start));
+}
+
+void Players::BringBack(bool areAll) {
+  for (Player player : tour.Players()) {
+    const auto absence = absences.find(player.Name());
+    if (absence == absences.end() || (!areAll && tour.Time() < absence->second.end)) continue;
+    absences.erase(absence);
+    player.Read(Frame::Resume);
+    player.RestoreLink();
+  }
+}
+
+namespace {
+
+using Action = std::function<void()>;  // in his game
+
+PlayerBehavior& Me() { return *PlayerBehavior::MyPlayer(); }
+
+/// Where all drive he loses his vehicle instead.
+Mortal& BodyOf(PlayerBehavior& player) {
+  return IsGameOfDrivers() && player.CurrentCar() ? static_cast<Mortal&>(*player.CurrentCar()) : player;
+}
+
+bool IsActing() { return Room::IsJoined() && PlayerBehavior::MyPlayer() && !Me().isDead() && !Me().IsInTheSky(); }
+
+void Hit(Mortal& victim, float damage) {
+  victim.GetDamage(damage, DamageType::Special, Me().viewId(), Me().object.Position(), std::nullopt, 1,
+                   "Weapon_Rifle01");
+}
+
+template <typename T>
+Ref<T> Nearest(std::vector<Ref<T>> all) {
+  if (all.empty()) return nullptr;
+  return *std::ranges::min_element(
+      all, {}, [](const Ref<T>& one) { return Distance(one->object.Position(), Me().object.Position()); });
+}
+
+/// None if he sees nobody whom he can hurt.
+Ref<PlayerBehavior> Foe() {
+  std::vector<Ref<PlayerBehavior>> foes = GameController::Players();
+  std::erase_if(foes, [](const auto& player) { return player->isMine() || player->isDead() || player->IsTeammate(); });
+  return Nearest(foes);
+}
+
+/// With a seat, unless it is to be blown up.
+Ref<EntityBehavior> Vehicle(bool isForRide) {
+  std::vector<Ref<EntityBehavior>> vehicles = GameController::instance->arrAllCar;
+  std::erase_if(vehicles, [&](const auto& one) { return !one || one->isDead() || (isForRide && !one->isFree()); });
+  return Nearest(vehicles);
+}
+
+// --- Prizes ---
+
+/// What somebody can take in this mode.
+std::optional<Vector3> Prize() {
+  const bool isOne = TDMManager::MyTeam() == Team::One;
+  if (const auto hunt = CritterraController::instance; hunt && !hunt->actualCritterras.empty())
+    return hunt->actualCritterras.front()->object.Position();
+  if (const auto islands = SkyBlockController::instance)
+    for (const Ref<SkyFlag>& block : islands->flags)
+      if ((block->team == NetTeam::blue) == isOne) return block->object.Position();
+  if (const Ref<ControllablePoint> point = Scenes::Find<ControllablePoint>()) return point->object.Position();
+  if (const Ref<ZAVFlag> flag = Scenes::Find<ZAVFlag>()) return flag->object.Position();
+  return std::nullopt;
+}
+
+/// Where he brings it.
+std::optional<Vector3> Home() {
+  const bool isOne = TDMManager::MyTeam() == Team::One;
+  if (const auto hunt = CritterraController::instance)
+    return (isOne ? hunt->_redDocStantion : hunt->_blueDocStantion)->object.PointToWorld({0, 0.3f, -1.5f});
+  if (const auto islands = SkyBlockController::instance)
+    for (const Ref<SkyFlagDropZone>& zone : islands->dropZones)
+      if ((zone->team == NetTeam::red) == isOne) return zone->object.Position();
+  return std::nullopt;
+}
+
+// --- The table ---
+
+/// Takes no time: another one may do something at the same moment.
+Deed Acts(std::string name, bool (*act)(), int weight = 1) {
+  return {std::move(name), [act](Players&, const Player& who) { return who.Ask([&] { return IsActing() && act(); }); },
+          weight};
+}
+
+Deed Holds(std::string name, std::string key, double seconds, int weight = 1) {
+  return {std::move(name),
+          [=](Players&, Player who) {
+            if (!who.Ask(IsActing)) return false;
+            who.Hold(key, seconds);
+            return true;
+          },
+          weight};
+}
+
+Deed GoesTo(std::string name, std::optional<Vector3> (*place)()) {
+  return {std::move(name), [place](Players& players, const Player& who) {
+            const bool isThere = who.Ask([&] {
+              const std::optional<Vector3> goal = IsActing() && !Me().inCar ? place() : std::nullopt;
+              if (goal) Me().object.SetPosition(*goal + Vector3::Up * 0.1f);
+              return goal.has_value();
+            });
+            if (isThere) players.tour.Wait(1);
+            return isThere;
+          }};
+}
+
+bool Boards(Players& players, Player who) {
+  const bool isBeside = who.Ask([] {
+    const Ref<EntityBehavior> vehicle = IsActing() && !Me().inCar ? Vehicle(true) : nullptr;
+    if (vehicle) Me().object.SetPosition(vehicle->object.PointToWorld({-1.9f, 0.2f, 0}));
+    return bool(vehicle);
+  });
+  if (!isBeside) return false;
+  players.tour.Wait(0.5);
+  who.Press("E");
+  players.tour.Wait(1);
+  return true;
+}
+
+/// Others go on meanwhile.
+bool LeavesFor(double seconds, Players& players, const Player& who, bool isAside) {
+  const double end = players.tour.Time() + seconds;
+  return who.Ask(Room::IsJoined) && players.absences.try_emplace(who.Name(), end, isAside).second;
+}
+
+bool PutsGameAside(Players& players, Player who) {
+  if (!LeavesFor(3, players, who, true)) return false;
+  who.Read(Frame::Pause);
+  return true;
+}
+
+Deed LosesTheWay(int seconds) {
+  constexpr int weight = 0;  // until a link outlives its sockets
+  return {Join("loses the way for ", seconds, " s"),
+          [=](Players& players, Player who) {
+            if (!LeavesFor(seconds, players, who, false)) return false;
+            who.CutLink();
+            return true;
+          },
+          weight};
+}
+
+bool Quits(Players& players, Player who) {
+  if (players.tour.Players().size() < 2) return false;  // the room would end
+  players.absences.erase(who.Name());
+  who.RestoreLink();
+  who.Quit();
+  return true;
+}
+
+}  // namespace
+
+const std::vector<Deed>& Deeds() {
+  static const std::vector<Deed> deeds{
+      Holds("runs", "W", 0.7, 4),
+      Holds("fires", "Left Mouse", 0.5, 2),
+      Holds("throws a grenade", "G", 0.6),
+      Holds("changes the weapon", "2", 0.1),
+      Holds("crouches", "C", 0.1),
+      Holds("gets out", "E", 0.2, 2),
+      {"waits",
+       [](Players& players, const Player&) {
+         players.tour.Wait(2);
+         return true;
+       },
+       4},
+      Acts(
+          "wounds somebody",
+          [] {
+            const Ref<PlayerBehavior> foe = Foe();
+            if (foe) Hit(BodyOf(*foe), 30);
+            return bool(foe);
+          },
+          4),
+      Acts(
+          "kills somebody",
+          [] {
+            const Ref<PlayerBehavior> foe = Foe();
+            if (foe) Hit(BodyOf(*foe), 10'000);
+            return bool(foe);
+          },
+          4),
+      Acts("falls to death",
+           [] {
+             Hit(BodyOf(Me()), 10'000);
+             return true;
+           }),
+      Acts(
+          "blows up a vehicle",
+          [] {
+            const Ref<EntityBehavior> vehicle = Vehicle(false);
+            if (vehicle) Hit(*vehicle, 100'000);
+            return bool(vehicle);
+          },
+          2),
+      {"boards a vehicle", &Boards, 3},
+      GoesTo("goes for a prize", &Prize),
+      GoesTo("goes home", &Home),
+      {"puts the game aside", &PutsGameAside, 2},
+      LosesTheWay(1),
+      LosesTheWay(8),
+      LosesTheWay(20),
+      {"quits", &Quits, 2},
+  };
+  return deeds;
+}

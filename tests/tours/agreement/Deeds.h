@@ -1,0 +1,35 @@
+#pragma once
+
+#include <array>
+#include <map>
+
+#include "support/Tour.h"
+
+/// Those who play one match. Their games may be closed or put aside, and their links broken.
+struct Players {
+  static constexpr std::array names{"Ada", "Bob", "Cleo", "Dan"};
+
+  Tour& tour;
+  TourStart start;
+  std::vector<Player> all = {};  // who have come, ever
+  struct Absence {
+    double end = 0;        // by the tour's clock
+    bool isAside = false;  // his device, on which he does nothing meanwhile
+  };
+  std::map<std::string, Absence> absences = {};
+
+  bool IsThere(const std::string& name) const;
+  bool IsAside(const std::string& name) const;
+  /// Comes, or comes back.
+  Player Call(const std::string& name);
+  /// Those whose time away is over, or all.
+  void BringBack(bool areAll = false);
+};
+
+/// What one of them does. It says whether it came about: his screen, or his state, may not let him.
+struct Deed {
+  std::string name;
+  std::function<bool(Players&, Player)> live;
+  int weight = 1;  // how often it is drawn
+};
+const std::vector<Deed>& Deeds();
