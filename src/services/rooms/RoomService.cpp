@@ -89,7 +89,8 @@ struct RoomService::Host {
     int count = 0;
     int hasEvent = enet_host_service(host, &event, longestWait);
     server.Advance(Clock::SteadyTime() - start);
-    for (; hasEvent > 0; hasEvent = enet_host_check_events(host, &event)) {
+    // Of the links that come and go the library takes in one at a time, and leaves all else at the sockets.
+    for (; hasEvent > 0; hasEvent = enet_host_service(host, &event, 0)) {
       Take(event);
       if (sentSinceCheck > budgets::queuedForLink) GiveUpLongQueues();
       if (++count % 16 == 0 && Clock::SteadyTime() - start > server.Time() + longestBatch) break;
