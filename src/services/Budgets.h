@@ -21,6 +21,7 @@ constexpr int newPlayersOfAddress = 1000;          // a day
 constexpr int64_t storedForAddress = 64 * MB;      // a day
 
 // --- Of a link ---
+constexpr double secondsToOpen = 2;
 constexpr double secondsToGreet = 5;
 constexpr double sentByLink = 2'000'000;      // bytes a second, where each message counts as a thousand more
 constexpr double secondsAtOnce = 10;          // of these rates: a line that was held up brings everything together

@@ -181,6 +181,27 @@ void Attack(std::stop_token stop, uint16_t port, int links, std::function<Messag
   enet_host_destroy(host);
 }
 
+/// Links that nobody finishes, as if in the names of others, and links that end as soon as they stand.
+void ComeAndGo(std::stop_token stop, uint16_t port) {
+  ENetAddress server{.port = port};
+  enet_address_set_host(&server, "127.0.0.1");
+  for (int turn = 0; !stop.stop_requested(); ++turn) {
+    constexpr int links = 100;
+    ENetAddress own{};
+    enet_address_set_host(&own, Join("127.0.1.", turn % 250).c_str());
+    ENetHost* host = enet_host_create(&own, links, packets::ChannelCount, 0, 0);
+    for (int i = 0; i < links; ++i) enet_host_connect(host, &server, packets::ChannelCount, 0);
+    enet_host_flush(host);
+    ENetEvent event;
+    while (turn % 4 == 0 && enet_host_service(host, &event, 20) > 0) {
+      enet_host_flush(host);
+      enet_peer_disconnect_now(event.peer, 0);
+    }
+    enet_host_destroy(host);
+    std::this_thread::sleep_for(20ms);
+  }
+}
+
 /// Players who stand in the lobby, hear its news and say nothing. Counts the links that they lose.
 void WaitInLobby(std::stop_token stop, uint16_t port, int players, std::atomic<int>& lost) {
   ENetAddress server{.port = port};
@@ -316,7 +337,7 @@ TEST(Siege, NobodyElseNoticesIt) {
   const uint16_t port = serve.address.port;
   std::atomic<int> lost = 0;
   const std::jthread lobby(WaitInLobby, port, 150, std::ref(lost));
-  const std::jthread rooms(Attack, port, 100, Mischief), web(AttackWeb, port),
+  const std::jthread rooms(Attack, port, 100, Mischief), links(ComeAndGo, port), web(AttackWeb, port),
       members(Attack, port, 8, [](int turn) { return MischiefAmong("r", turn); });
   double most = 0;
   for (int number = 0; number < 500; ++number) {

@@ -38,7 +38,7 @@ struct RoomService::Host {
   uint32_t silenceLimit;
   double start = Clock::SteadyTime() - TimeOfDay();
   double nextCheck = 0;
-  std::vector<double> openedAt = std::vector<double>(mostGames);
+  std::vector<double> openedAt = std::vector<double>(mostGames, TimeOfDay());  // or free until then
   std::vector<double> hadAllAt = openedAt;  // when nothing was left to be sent to it
   std::size_t sentSinceCheck = 0;
   DropLog drops;
@@ -119,6 +119,7 @@ struct RoomService::Host {
   void GiveUpTheSilent() {
     constexpr double pause = 0.25;  // what is held back costs far more memory than it took to send
     nextCheck = server.Time() + pause;
+    GiveUpUnfinished();
     for (ENetPeer* peer = host->peers; peer < host->peers + host->peerCount; ++peer) {
       if (peer->state != ENET_PEER_STATE_CONNECTED) continue;
       const int link = LinkOf(peer);
@@ -128,6 +129,21 @@ struct RoomService::Host {
       else if (HeldBackFrom(*peer) > budgets::heldBackOfLink) GiveUp(link, "leaves out what the rest waits for");
     }
     GiveUpLongQueues();
+  }
+
+  /// Whoever only begins links, maybe in the names of others, leaves places for those who finish theirs.
+  void GiveUpUnfinished() {
+    std::vector<int> unfinished;
+    for (int link = 0; link < std::ssize(openedAt); ++link) {
+      const ENetPeerState state = host->peers[link].state;
+      if (state == ENET_PEER_STATE_DISCONNECTED) openedAt[link] = server.Time();
+      if (state == ENET_PEER_STATE_ACKNOWLEDGING_CONNECT) unfinished.push_back(link);
+    }
+    std::ranges::sort(unfinished, std::greater(), [&](int link) { return host->peers[link].lastSendTime; });
+    const std::size_t most = (mostGames - host->connectedPeers) / 2;
+    for (std::size_t i = 0; i < unfinished.size(); ++i)
+      if (i >= most || server.Time() > openedAt[unfinished[i]] + budgets::secondsToOpen)
+        enet_peer_reset(&host->peers[unfinished[i]]);
   }
 
   void GiveUpLongQueues() {
