@@ -112,8 +112,11 @@ TEST(Teams, KillsDecideTheRoundAlsoThoseOfOneWhoHasLeft) {
 }
 
 TEST(Teams, WhoeverIsLeftAloneWinsOnlyWhatWasFought) {
-  for (const auto& [kills, result] : {std::pair(0, TDMResult::Draw), {1, TDMResult::Winner}}) {
+  for (const auto& [kills, winnerOfTies, result] : {std::tuple(0, Team::None, TDMResult::Draw),
+                                                    {0, Team::Two, TDMResult::Draw},
+                                                    {1, Team::None, TDMResult::Winner}}) {
     TestRounds match(2, {.type = TypeGame::TDM, .roundTime = 12});
+    match.In(0, [&] { TDMManager::instance->winnerOfTies = winnerOfTies; });
     match.Seconds(4);  // nobody dies before
     for (int kill = 0; kill < kills; ++kill) match.Score(1, 0);
     match.Seconds(0.5);

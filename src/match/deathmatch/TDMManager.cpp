@@ -88,7 +88,7 @@ TDMResult TDMManager::CalculateResult() const {
   const int ours = VictoryPointManager::Instance().GetVictoryPointCast(MatchTeam{MyTeam()});
   const int theirs = VictoryPointManager::Instance().GetVictoryPointCast(MatchTeam{enemyTeam()});
   const bool wasFought = ours != 0 || theirs != 0;
-  if (wasFought && HaveOpponentsLeft()) return TDMResult::Winner;
+  if (HaveOpponentsLeft()) return wasFought ? TDMResult::Winner : TDMResult::Draw;
   if (ours == theirs && winnerOfTies != Team::None)
     return winnerOfTies == MyTeam() ? TDMResult::Winner : TDMResult::Loser;
   return ours > theirs ? TDMResult::Winner : ours < theirs ? TDMResult::Loser : TDMResult::Draw;
