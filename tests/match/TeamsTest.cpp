@@ -1,6 +1,7 @@
 #include "engine/core/Failures.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/deathmatch/TeamExtensions.h"
+#include "match/rounds/DefaultGameMode.h"
 #include "match/teams/PlayerSpawnPointsManager.h"
 #include "match/teams/TeamController.h"
 #include "support/TestRounds.h"
@@ -42,23 +43,50 @@ TEST(Teams, APartyStaysInOneAlsoInTheNextRound) {
   }
 }
 
-TEST(Teams, APartyFightsItselfUntilSomebodyComes) {
-  constexpr int stranger = 4;
-  TestRounds match(4, {.type = TypeGame::TDM, .roundTime = 5}, 1);
-  for (int member = 0; member < 4; ++member)
-    match.In(member, [] { NetPlayer::Me().Set("keyPartyIds", PartyOf({0, 1, 2, 3})); });
+TEST(Teams, APartyFightsItselfUntilOthersCanBeItsOpponents) {
+  constexpr int stranger = 2;
+  TestRounds match(2, {.type = TypeGame::TDM, .roundTime = 5}, 1);
+  for (int member = 0; member < 2; ++member)
+    match.In(member, [] { NetPlayer::Me().Set("keyPartyIds", PartyOf({0, 1})); });
   match.Seconds(10);
-  EXPECT_EQ(TeamsSeenBy(match, 3, {0, 1, 2, 3}), "1212");
+  EXPECT_EQ(TeamsSeenBy(match, 1, {0, 1}), "12");
   match.Enter(stranger);
-  match.In(stranger, [] { NetPlayer::Me().Set("keyPartyIds", PartyOf({0, 1, 2, 3})); });  // a changed game
+  match.In(stranger, [] { NetPlayer::Me().Set("keyPartyIds", PartyOf({0, 1})); });  // a changed game
   match.Seconds(10);
-  for (const int game : {0, stranger}) EXPECT_EQ(TeamsSeenBy(match, game, {0, 1, 2, 3, stranger}), "11112");
-  match.In(stranger, [] { NetPlayer::Me().Set("playerId", "p2"); });
+  for (const int game : {0, stranger}) EXPECT_EQ(TeamsSeenBy(match, game, {0, 1, stranger}), "112");
+  match.In(stranger, [] { NetPlayer::Me().Set("playerId", "p1"); });
   match.Seconds(10);
-  EXPECT_EQ(TeamsSeenBy(match, 0, {0, 1, 2, 3}), "1111");
+  EXPECT_EQ(TeamsSeenBy(match, 0, {0, 1}), "11");
   match.In(stranger, Network::LeaveRoom);
   match.Seconds(20);
-  EXPECT_EQ(TeamsSeenBy(match, 3, {0, 1, 2, 3}), "1212");
+  EXPECT_EQ(TeamsSeenBy(match, 1, {0, 1}), "12");
+}
+
+TEST(Teams, NobodyFightsAWholePartyAlone) {
+  TestRounds match(5, {.type = TypeGame::TDM, .roundTime = 5});
+  for (const int member : {1, 2, 3, 4})
+    match.In(member, [] { NetPlayer::Me().Set("keyPartyIds", PartyOf({1, 2, 3, 4})); });
+  match.Seconds(15);
+  EXPECT_EQ(TeamsSeenBy(match, 4, {0, 1, 2, 3, 4}), "12121");
+}
+
+TEST(Teams, APartyThatComesIntoARoundLeavesItFair) {
+  TestRounds match(2, {.type = TypeGame::TDM, .roundTime = 100}, 4);
+  for (const int member : {2, 3, 4, 5}) {
+    match.In(member, [] { NetPlayer::Me().Set("keyPartyIds", PartyOf({2, 3, 4, 5})); });
+    match.Enter(member);
+    match.Seconds(1);
+  }
+  EXPECT_EQ(TeamsSeenBy(match, 0, {0, 1, 2, 3, 4, 5}), "121122");
+}
+
+TEST(Teams, WhoeverIsLeftOnOneSideBetweenTwoRoundsPlaysOn) {
+  TestRounds match(3, {.type = TypeGame::TDM, .roundTime = 5});
+  match.Seconds(7);
+  match.In(1, Network::LeaveRoom);
+  for (const int game : {0, 2}) match.In(game, [] { GameController::instance->CurrentGameMode().RestartRound(); });
+  match.Seconds(12);
+  for (const int game : {0, 2}) EXPECT_EQ(match.EndedRounds(game), 2);
 }
 
 TEST(Teams, WhoseMatesAreStillLoadingKeepsTheirPlaces) {

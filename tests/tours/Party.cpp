@@ -50,16 +50,16 @@ TOUR(Party) {
   bob.Press("Escape");
   ada.Press("Escape");
 
-  // They follow her to somebody who waits for a team match, and fight on one side.
+  // They follow her to another party that waits for a team match, and fight on one side.
+  GatherParty(eve, fay);
   eve.ChooseMode(TypeGame::SkyBlock);
-  eve.WaitForSpawn();
   ada.ChooseMode(TypeGame::SkyBlock);
   for (Player player : party) {
-    player.WaitUntil("all are there", [] { return Room::PlayerCount() == 5; }, 60);
+    player.WaitUntil("all are there", [] { return Room::PlayerCount() == 6; }, 60);
     player.WaitForSpawn();
   }
   for (const Player& player : party) EXPECT_EQ(player.Ask(TDMManager::MyTeam), ada.Ask(TDMManager::MyTeam));
-  EXPECT_NE(eve.Ask(TDMManager::MyTeam), ada.Ask(TDMManager::MyTeam));
+  for (const Player& player : {eve, fay}) EXPECT_NE(player.Ask(TDMManager::MyTeam), ada.Ask(TDMManager::MyTeam));
   Face(tour, ada, cleo, {0, 0.1f, 39});
   ada.Picture("side by side");
   EXPECT_FALSE(ShootAt(ada, cleo, 3));
@@ -75,10 +75,9 @@ TOUR(Party) {
   bob.Picture("left by himself");
   bob.Tap(back);
   bob.WaitForSpawn();
-  for (Player player : {ada, bob, cleo, dan, eve}) leave(player);
+  for (Player player : all) leave(player);
 
-  // And into a battle royale, against another party.
-  GatherParty(eve, fay);
+  // And into a battle royale.
   for (Player leader : {eve, ada}) leader.ChooseMode(TypeGame::Brawlfields);
   for (Player player : all) player.WaitUntil("both parties are there", [] { return Room::PlayerCount() == 6; }, 60);
   for (Player player : all) player.WaitFor("Royale/Jump", 90);

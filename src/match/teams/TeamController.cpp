@@ -132,30 +132,61 @@ static std::string PartyIds(int number) {
   return isMember && isFirst ? party : "";
 }
 
-std::string TeamController::PartyOf(int player) const { return _isPartyAlone ? "" : PartyIds(player); }
+static int CountMates(const std::string& party) {
+  return static_cast<int>(std::ranges::count_if(
+      GameController::Players(), [&](const auto& player) { return PartyIds(player->ownerId()) == party; }));
+}
 
-std::vector<Ref<PlayerBehavior>> TeamController::PlayersPartiesFirst() {
+static std::set<Team> SidesOf(const std::string& party) {
+  std::set<Team> sides;
+  for (const Ref<PlayerBehavior>& player : GameController::Players())
+    if (PartyIds(player->ownerId()) == party) sides.insert(player->localTeam());
+  sides.erase(Team::None);
+  return sides;
+}
+
+std::string TeamController::PartyOf(int player) const {
+  std::string party = PartyIds(player);
+  return !party.empty() && (Outnumbers(party) || SidesOf(party).size() == 2) ? "" : party;
+}
+
+bool TeamController::Outnumbers(const std::string& party) const {
+  const int mates = CountMates(party), others = static_cast<int>(GameController::Players().size()) - mates;
+  const bool mayOthersCome = others == 0 && Clock::GameTime() < _countedSince + patienceOfParty;
+  return !mayOthersCome && mates > 2 * others;
+}
+
+std::vector<Ref<PlayerBehavior>> TeamController::PlayersPartiesFirst() const {
   std::vector<Ref<PlayerBehavior>> players = GameController::Players();
-  std::ranges::stable_partition(players, [](const auto& player) { return !PartyIds(player->ownerId()).empty(); });
+  std::ranges::stable_partition(players, [&](const auto& player) { return !PartyOf(player->ownerId()).empty(); });
   return players;
 }
 
-void TeamController::NoticeStrangers(double patience) {
-  const std::vector<Ref<PlayerBehavior>> players = GameController::Players();
-  if (std::exchange(_playerCount, players.size()) != players.size()) _countedSince = Clock::GameTime();
+void TeamController::MendTeams() {
+  const std::size_t count = GameController::Players().size();
+  if (std::exchange(_playerCount, count) != count) _countedSince = Clock::GameTime();
+  if (!RoomTimer::RoomSaysStarted() && !AreTeamsFair()) DrawAnew();
+}
+
+bool TeamController::AreTeamsFair() const {
   std::set<std::string> parties;
-  for (const Ref<PlayerBehavior>& player : players) parties.insert(PartyIds(player->ownerId()));
-  const bool isAlone = players.size() > 1 && parties.size() == 1 && !parties.contains("");
-  const bool mustWait = isAlone && Clock::GameTime() < _countedSince + patience;
-  if (isAlone == _isPartyAlone || mustWait || RoomTimer::IsRoundRunning()) return;
-  _isPartyAlone = isAlone;
-  DrawAnew();
+  std::set<Team> sides;
+  for (const Ref<PlayerBehavior>& player : GameController::Players()) {
+    parties.insert(PartyIds(player->ownerId()));
+    sides.insert(player->localTeam());
+  }
+  if (sides.contains(Team::None)) return true;  // he is still to be put into one
+  const bool isAlone = _playerCount == 1 || (parties.size() == 1 && !parties.contains(""));
+  const bool hasPlaces = maxCountOneTeam > 0 && maxCountTwoTeam > 0;
+  parties.erase("");
+  return (isAlone || sides.size() == 2 || !hasPlaces) && std::ranges::all_of(parties, [&](const std::string& party) {
+           return Outnumbers(party) == (SidesOf(party).size() == 2);
+         });
 }
 
 void TeamController::SortStandartTeam() {
-  constexpr double patience = 10;
   if (!Room::IsMaster()) return;
-  NoticeStrangers(patience);
+  MendTeams();
   // In a new round nobody has a team yet: those who play alone make up for the parties.
   std::vector<LocalTeam> list;
   for (const Ref<PlayerBehavior>& player : PlayersPartiesFirst()) {
@@ -196,7 +227,10 @@ Team TeamController::TeamForNewcomer(const PlayerBehavior& player) const {
       party.empty() || partys != Team::None ? 0 : CountOnTheirWay([&](int mate) { return PartyOf(mate) == party; });
   if (one + mates >= maxCountOneTeam) return Team::Two;
   if (two + mates >= maxCountTwoTeam) return Team::One;
-  if (partys != Team::None) return partys;
+  // A round that runs stays fair; for the next one the others can make up for them.
+  constexpr int farMore = 2;
+  const bool isFair = !RoomTimer::RoomSaysStarted() || (partys == Team::One ? one - two : two - one) < farMore;
+  if (partys != Team::None && isFair) return partys;
   // Who comes back has his side again, unless the others have become too few meanwhile.
   if (const auto former = _formerTeams.find(id); former != _formerTeams.end() && std::abs(one - two) <= 1)
     return former->second;

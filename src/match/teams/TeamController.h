@@ -11,7 +11,8 @@
 class PlayerBehavior;
 
 /// Who plays on which side. The master puts each newcomer into the smaller team, or into that of his party, and streams
-/// his list to the others. A party that is alone fights itself, until others can be its opponents.
+/// his list to the others. A party that the others cannot make up for fights itself. All of that follows from who is
+/// here and where he stands: so the next master goes on with it.
 class TeamController : public Component, public Streamed {
  public:
   struct LocalTeam {
@@ -23,6 +24,7 @@ class TeamController : public Component, public Streamed {
 
   int incrementTeams = 0;  // counts the times that the teams were made anew
   int maxCountOneTeam = 10, maxCountTwoTeam = 10;
+  float patienceOfParty = 10;  // seconds for which one that is alone waits for opponents
 
   /// None in a match without teams.
   static Ref<TeamController> OfMatch();
@@ -63,11 +65,11 @@ class TeamController : public Component, public Streamed {
 
  protected:
   /// In a new round those who play alone make up for the parties.
-  static std::vector<Ref<PlayerBehavior>> PlayersPartiesFirst();
+  std::vector<Ref<PlayerBehavior>> PlayersPartiesFirst() const;
   /// None where he has come alone, or first.
   Team TeamOfParty(int player) const;
-  /// Between rounds the teams are made anew when the first stranger comes, and when a party has waited for one so long.
-  void NoticeStrangers(double patience);
+  /// Between rounds, where those who have come or left meanwhile have made them so that nobody would play like that.
+  void MendTeams();
   /// Takes over the master's list.
   void Adopt(int generation, std::vector<LocalTeam> list);
 
@@ -79,9 +81,11 @@ class TeamController : public Component, public Streamed {
   /// The smaller one; of equal ones that in which he has played this round, else the first.
   Team TeamForNewcomer(const PlayerBehavior& player) const;
   const LocalTeam* EntryOf(int ownerId) const;
+  /// Whom he plays with: none where they fight each other.
   std::string PartyOf(int player) const;
+  bool Outnumbers(const std::string& party) const;
+  bool AreTeamsFair() const;
 
-  bool _isPartyAlone = false;
   std::size_t _playerCount = 0;
   double _countedSince = 0;                  // game time
   std::map<std::string, Team> _formerTeams;  // of this draw, by the ids of the backend

@@ -52,7 +52,7 @@ void TeamControllerForZombie::SortStandartTeam() {
   const bool isOpen = !isRunning || _passesLeft-- > 0;
   _passesLeft = std::max(_passesLeft, 0);
   if (!Room::IsMaster()) return;
-  NoticeStrangers(0);  // the countdown is long enough for others to come
+  MendTeams();
   if (isOpen) Balance();
   else AdmitLatecomers();
 }

@@ -10,6 +10,8 @@ class TeamControllerForZombie : public TeamController {
   /// While it is set, neither the master nor his list moves the player here out of the team that he has.
   bool StopReadMyTeam = false;
 
+  TeamControllerForZombie() { patienceOfParty = 0; }  // the countdown is long enough for others to come
+
   using TeamController::UpdateTeamPlayer;
   bool UpdateTeamPlayer(PlayerBehavior& player, Team team) override;
   void SortStandartTeam() override;
