@@ -11,7 +11,7 @@ Services::Services(const ServiceAddress& address, const std::filesystem::path& s
   // A port that is free for the one protocol may be taken for the other.
   for (int triesLeft = address.port == 0 ? 20 : 0;; --triesLeft) {
     try {
-      Listen();
+      Listen(store);
       return;
     } catch (const PortTaken&) {
       if (triesLeft == 0) throw;
@@ -20,8 +20,8 @@ Services::Services(const ServiceAddress& address, const std::filesystem::path& s
   }
 }
 
-void Services::Listen() {
-  _rooms = std::make_unique<RoomService>(_address.host, _address.port);
+void Services::Listen(const std::filesystem::path& store) {
+  _rooms = std::make_unique<RoomService>(_address.host, _address.port, store.empty() ? store : store / "rooms.clock");
   _address.port = _rooms->Port();
   _web = std::make_unique<WebService>(_address.host, _address.port, _backend, _files);
 }

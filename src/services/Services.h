@@ -27,7 +27,7 @@ class Services {
   int PlayerCount() const { return _rooms->PlayerCount(); }
 
  private:
-  void Listen();
+  void Listen(const std::filesystem::path& store);
 
   ServiceAddress _address;
   Backend _backend;

@@ -9,8 +9,11 @@
 #include "engine/network/Network.h"
 #include "engine/network/Packets.h"
 #include "engine/network/Room.h"
+#include "engine/store/Files.h"
+#include "services/rooms/RoomClock.h"
 #include "services/rooms/RoomService.h"
 #include "support/GameTest.h"
+#include "support/TemporaryFolder.h"
 
 namespace {
 
@@ -61,9 +64,26 @@ TEST(RoomService, GamesMeetAndALateOneSeesTheSame) {
   for (Client& game : games) EXPECT_TRUE(WaitFor(game, [] { return !Network::IsConnected() && !Room::IsJoined(); }));
 }
 
+TEST(RoomClock, CountsOnWhereTheLastServicesWereWhileSomebodyPlayed) {
+  const TemporaryFolder folder;
+  const std::filesystem::path file = folder.path / "clock";
+  const double day = 24 * 3600, now = static_cast<double>(std::time(nullptr));
+  const auto nowAfter = [&](const std::string& note) {
+    ReplaceFile(file, note, Durable::No);
+    return RoomClock(file).Now();
+  };
+  const double anew = RoomClock(file).Now();
+  for (const std::string& note :
+       {Join("250000 ", now - day), Join("250000 ", now + day), std::string("250000"), Join("x ", now)})
+    EXPECT_NEAR(nowAfter(note), anew, 60) << note;
+  EXPECT_NEAR(nowAfter(Join("250000 ", now - 300)), 250'300, 60);
+  RoomClock(file).Keep();
+  EXPECT_NEAR(RoomClock(file).Now(), 250'300, 60);
+}
+
 TEST(RoomService, ASilentLinkIsGivenUp) {
   constexpr double limit = 1.5;
-  RoomService service("127.0.0.1", 0, limit);
+  RoomService service("127.0.0.1", 0, {}, limit);
   EnetLink link({"127.0.0.1", service.Port()}, limit);
   EXPECT_TRUE(Wait([&] { return link.GetState() == Link::State::Open; }));
   link.SetKeptAlive(false);
@@ -138,7 +158,7 @@ TEST(RoomService, ManyWhoAcknowledgeNothingCannotPileUpWhatIsOnItsWay) {
   Log::Redirect([](LogLevel, const std::string&) {});
   constexpr int links = 40;
   constexpr double never = 1000;
-  RoomService service("127.0.0.1", 0, never);
+  RoomService service("127.0.0.1", 0, {}, never);
   const std::vector<std::string> nobody;
   MessageWriter hello(MessageKind::Hello), create(MessageKind::CreateRoom), join(MessageKind::JoinRoom);
   hello.Number(protocolVersion);

@@ -11,6 +11,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/network/Packets.h"
+#include "services/rooms/RoomClock.h"
 #include "services/rooms/RoomServer.h"
 
 namespace {
@@ -21,13 +22,6 @@ constexpr std::size_t largestTaken = largestMessage + 1024;  // the server says 
 constexpr std::size_t priceOfQueued = 2000;
 constexpr double longestBatch = 0.005;  // then the sockets are served again
 
-/// From here on the service counts its time, so that the moments in its rooms mean the same to one that follows it.
-double TimeOfDay() {
-  constexpr double longestDay = 100'000;  // seconds; players have them as floats, too
-  const std::chrono::duration<double> now = std::chrono::system_clock::now().time_since_epoch();
-  return std::fmod(now.count(), longestDay);
-}
-
 }  // namespace
 
 PortTaken::PortTaken(const std::string& address, uint16_t port)
@@ -35,18 +29,18 @@ PortTaken::PortTaken(const std::string& address, uint16_t port)
 
 struct RoomService::Host {
   ENetHost* host;
+  RoomClock clock;
   uint32_t silenceLimit;
-  double start = Clock::SteadyTime() - TimeOfDay();
   double nextCheck = 0;
-  std::vector<double> openedAt = std::vector<double>(mostGames, TimeOfDay());  // or free until then
-  std::vector<double> hadAllAt = openedAt;  // when nothing was left to be sent to it
+  std::vector<double> openedAt = std::vector<double>(mostGames, clock.Now());  // or free until then
+  std::vector<double> hadAllAt = openedAt;                                     // when nothing was left to be sent to it
   std::size_t sentSinceCheck = 0;
   DropLog drops;
   RoomServer server{[this](std::span<const int> links, std::string_view message) { Send(links, message); },
                     [this](int link) { HangUp(host->peers[link]); }};
 
-  Host(const std::string& address, uint16_t port, double silenceLimit)
-      : silenceLimit(static_cast<uint32_t>(silenceLimit * 1000)) {
+  Host(const std::string& address, uint16_t port, const std::filesystem::path& clockFile, double silenceLimit)
+      : clock(clockFile), silenceLimit(static_cast<uint32_t>(silenceLimit * 1000)) {
     ENetAddress own{};
     if (enet_initialize() != 0 || enet_address_set_host(&own, address.c_str()) != 0)
       throw std::runtime_error(Join("the address ", address, " is unknown"));
@@ -88,12 +82,12 @@ struct RoomService::Host {
     ENetEvent event;
     int count = 0;
     int hasEvent = enet_host_service(host, &event, longestWait);
-    server.Advance(Clock::SteadyTime() - start);
+    server.Advance(clock.Now());
     // Of the links that come and go the library takes in one at a time, and leaves all else at the sockets.
     for (; hasEvent > 0; hasEvent = enet_host_service(host, &event, 0)) {
       Take(event);
       if (sentSinceCheck > budgets::queuedForLink) GiveUpLongQueues();
-      if (++count % 16 == 0 && Clock::SteadyTime() - start > server.Time() + longestBatch) break;
+      if (++count % 16 == 0 && clock.Now() > server.Time() + longestBatch) break;
     }
     enet_host_flush(host);
     if (server.Time() >= nextCheck) GiveUpTheSilent();
@@ -200,8 +194,9 @@ struct RoomService::Host {
   }
 };
 
-RoomService::RoomService(const std::string& address, uint16_t port, double silenceLimit)
-    : _host(std::make_unique<Host>(address, port, silenceLimit)) {
+RoomService::RoomService(const std::string& address, uint16_t port, const std::filesystem::path& clockFile,
+                         double silenceLimit)
+    : _host(std::make_unique<Host>(address, port, clockFile, silenceLimit)) {
   ENetAddress own{};
   enet_socket_get_address(_host->host->socket, &own);
   _port = own.port;
@@ -211,6 +206,7 @@ RoomService::RoomService(const std::string& address, uint16_t port, double silen
     while (!_isEnding) {
       const int count = _host->Serve();
       _playerCount = _host->server.PlayerCount();
+      if (_playerCount > 0) _host->clock.Keep();
       const double now = Clock::SteadyTime();
       lately = lately * std::exp((std::exchange(last, now) - now) / memory) + count;
       // After a short rest, what comes close together leaves together. With much to do it does so by itself.

@@ -2,6 +2,7 @@
 
 #include <atomic>
 #include <cstdint>
+#include <filesystem>
 #include <memory>
 #include <stdexcept>
 #include <string>
@@ -16,7 +17,9 @@ struct PortTaken : std::runtime_error {
 class RoomService {
  public:
   /// Listens on that address. Throws std::runtime_error where that is not possible; port 0 takes any free one.
-  RoomService(const std::string& address, uint16_t port, double silenceLimit = 10);
+  /// The file keeps its clock for the next one.
+  RoomService(const std::string& address, uint16_t port, const std::filesystem::path& clockFile = {},
+              double silenceLimit = 10);
   ~RoomService();
 
   uint16_t Port() const { return _port; }
