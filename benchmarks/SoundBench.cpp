@@ -4,14 +4,17 @@
 #include "benchmarks/Crowd.h"
 #include "benchmarks/Visit.h"
 #include "combatants/health/Humanoid.h"
+#include "engine/core/Destroy.h"
 #include "engine/core/content/Content.h"
 #include "engine/physics/vehicles/CarController.h"
 #include "engine/sound/AudioListener.h"
 #include "engine/sound/Loudness.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/sound/Voices.h"
+#include "foundation/runtime/CoroutineRunner.h"
 #include "foundation/storage/VolumeController.h"
 #include "vehicles/cars/CarBehavior.h"
+#include "weapons/effects/WeaponAudio.h"
 #include "weapons/equipping/EquipmentWeaponManager.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "world/audio/BackgroundSoundManager.h"
@@ -25,6 +28,13 @@ struct Heard {
   float peak = 0;  // decibels; above 0 it is cut off
   int voices = 0;  // at most, at a time
   int lost = 0;    // short sounds that found no channel in time
+  std::vector<float> samples;
+
+  std::vector<float> At(int ear) const {
+    std::vector<float> one;
+    for (std::size_t i = ear; i < samples.size(); i += 2) one.push_back(samples[i]);
+    return one;
+  }
 };
 
 /// As players have it, with the options' slider up here.
@@ -69,19 +79,18 @@ class Ears {
     constexpr int rate = 60;
     const int lost = Voices::Counted().lost;
     Heard heard;
-    std::vector<float> samples;
     for (int frame = 0; frame < seconds * rate; ++frame) {
       act(frame);
       Frame::Step(1.0f / rate);
       const std::vector<float> rendered = SoundDevice::Render(1.0f / rate);
-      samples.insert(samples.end(), rendered.begin(), rendered.end());
+      heard.samples.insert(heard.samples.end(), rendered.begin(), rendered.end());
       heard.voices = std::max(heard.voices, Voices::Counted().heard);
     }
     heard.lost = Voices::Counted().lost - lost;
-    heard.loudness = Loudness(samples, 2, SoundDevice::measuredRate);
+    heard.loudness = Loudness(heard.samples, 2, SoundDevice::measuredRate);
     constexpr float rounding = 1e-6f;  // of the mixer's limiter, which holds the loudest at 1
     float highest = rounding;
-    for (const float sample : samples) highest = std::max(highest, std::abs(sample) - rounding);
+    for (const float sample : heard.samples) highest = std::max(highest, std::abs(sample) - rounding);
     heard.peak = 20 * std::log10(highest);
     return heard;
   }
@@ -148,6 +157,28 @@ float OwnCar(float slider = 1) {
       .loudness;
 }
 
+/// Nothing but one's ears.
+class EmptyRoom {
+ public:
+  EmptyRoom() {
+    BuiltContent::MountAll();
+    SwitchSoundOn();
+    SceneObject::Create("ears").Add<AudioListener>();
+  }
+
+  /// One shot or blow, from a place before them.
+  Heard Fire(const std::string& weapon, Vector3 place) const {
+    SceneObject& copy = Copy(*Resources::Load<SceneObject>("weapon_prefabs/" + weapon), {.position = place});
+    CoroutineRunner::Invoke(0.05f, [&] { copy.Find<WeaponAudio>()->PlayShoot(); });
+    Heard heard = _ears.Listen(1.5f);
+    DestroyNow(Ref<Object>(copy));
+    return heard;
+  }
+
+ private:
+  Ears _ears;
+};
+
 const Heard& FightOfTen() {
   static const Heard heard = Firefight({3, 4, 5, 5, 6, 7, 8, 9, 10}).Fire(true, true);
   return heard;
@@ -190,6 +221,12 @@ BENCH("sound of an arena without music", "LUFS", -34) {
 BENCH("sound of one's own steps", "LUFS", -27) { return OwnSteps(); }
 BENCH("sound of one's own rifle", "LUFS", -15) { return OwnRifle(); }
 BENCH("sound of another's rifle at 5 m", "LUFS", -20) { return Firefight({5}).Fire(true, false).loudness; }
+
+BENCH("sound of a rifle 2 m to the side, how far the ears are apart", "at least dB", 8) {
+  const Heard shot = EmptyRoom().Fire("Weapon_Rifle01", {2, 0, 0});
+  const auto loudness = [&](int ear) { return Loudness(shot.At(ear), 1, SoundDevice::measuredRate); };
+  return loudness(1) - loudness(0);
+}
 
 BENCH("sound of a blast at 5 m", "LUFS", -8) {
   const LoudIsland island;

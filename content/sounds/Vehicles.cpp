@@ -80,6 +80,7 @@ Wave Turbine() {
 
 CONTENT_GROUP() {
   for (const auto& [name, motor] : engines) AddEngine(content, Join("Vehicles/", name), motor);
+  AddGun(content, "Vehicles/Gun", {2, 3000, 0.04f, 85, 1.2f, 0.3f, 0.2f, 0.1f, -14});
   AddSound(content, "Vehicles/Door", Door, -22);
   AddSound(content, "Vehicles/Starter", Starter, -18);
   AddSound(content, "Vehicles/Gear", GearChange, -30);

@@ -9,7 +9,6 @@
 #include "engine/picture/renderers/Trail.h"
 #include "engine/sound/AudioSource.h"
 #include "vehicles/cars/CarBehavior.h"
-#include "weapons/effects/WeaponAudio.h"
 #include "weapons/firing/BaseWeapon.h"
 
 namespace {
@@ -152,9 +151,5 @@ void AddCarGun(EntityBehavior& car) {
   gun.minSpreadWeapon = gun.maxSpreadWeapon = car.weaponSpread;
   gun.particleTransform = gun.pointForShoot = SceneObject::Create("shots", &muzzle);
   gun.charge.chargePrefab = Resources::Load<SceneObject>("Effects/Tracer");
-
-  WeaponAudio& audio = muzzle.Add<WeaponAudio>();
-  audio.cashAudio = muzzle.Add<AudioSource>();
-  audio.cashAudio->nearDistance = 10;
-  audio.soundShoot = Resources::Load<AudioClip>("Sounds/Weapons/SniperRifle");
+  AddShots(muzzle, "Vehicles/Gun", 10);
 }

@@ -3,13 +3,11 @@
 #include "content/Builder.h"
 #include "content/picture/Build.h"
 #include "content/weapons/Charges.h"
+#include "content/world/Audio.h"
 #include "engine/core/content/Resources.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
-#include "engine/sound/AudioClip.h"
-#include "engine/sound/AudioSource.h"
 #include "vehicles/titans/TitanBehavior.h"
-#include "weapons/effects/WeaponAudio.h"
 #include "weapons/explosives/OnChargeExplosionHoming.h"
 #include "weapons/explosives/OnChargeRocket.h"
 #include "weapons/firing/BaseWeapon.h"
@@ -44,11 +42,7 @@ Ref<BaseWeapon> AddGun(const Ref<SceneObject>& muzzle, const MechGun& gun) {
   weapon.particleTransform->SetLocalScale(Vector3::One * flashSize);
   weapon.charge.type = gun.launch;
   weapon.charge.chargePrefab = Resources::Load<SceneObject>(gun.charge);
-
-  WeaponAudio& audio = muzzle->Add<WeaponAudio>();
-  audio.cashAudio = muzzle->Add<AudioSource>();
-  audio.cashAudio->nearDistance = 14;
-  audio.soundShoot = Resources::Load<AudioClip>(Join("Sounds/Mechs/", gun.sound));
+  AddShots(*muzzle, Join("Mechs/", gun.sound), 14);
   return weapon;
 }
 

@@ -5,6 +5,7 @@
 
 #include "catalogue/products/ProductWeapon.h"
 #include "content/Builder.h"
+#include "content/world/Audio.h"
 #include "engine/animation/Animator.h"
 #include "engine/sound/AudioSource.h"
 #include "weapons/effects/WeaponAudio.h"
@@ -38,12 +39,7 @@ Ref<Animator> AddModel(SceneObject& root, const WeaponShape& shape) {
 }
 
 void AddSounds(SceneObject& root, const WeaponShape& shape) {
-  WeaponAudio& audio = root.Add<WeaponAudio>();
-  audio.cashAudio = root.Add<AudioSource>();
-  audio.cashAudio->output = Resources::Load<MixerGroup>("Mixers/Sound/Shots");
-  audio.cashAudio->nearDistance = 6;
-  audio.cashAudio->maxDistance = 90;
-  audio.soundShoot = WeaponSound(shape.sound);
+  WeaponAudio& audio = AddShots(root, Join("Weapons/", shape.sound));
   audio.volumeShoot = 0.7f;
   audio.soundSilentShoot = WeaponSound("Silenced");
   audio.soundEmpty = WeaponSound("Empty");
@@ -91,7 +87,10 @@ void BuildGun(BaseWeapon& weapon, const WeaponRow& row, const WeaponShape& shape
 void BuildMelee(BaseWeapon& weapon, const WeaponShape& shape) {
   const bool isBare = shape.body.empty();
   FitOut(weapon, shape, isBare ? "Fists" : "Melee", isBare ? AnimationType::KnucklePunch : AnimationType::MeeleShoot);
-  weapon.object.Find<WeaponAudio>()->soundDamage = WeaponSound("Punch");
+  WeaponAudio& audio = *weapon.object.Find<WeaponAudio>();
+  audio.soundDamage = WeaponSound("Punch");
+  audio.cashAudio->nearDistance = 4;
+  audio.cashAudio->maxDistance = 40;
   weapon.charge.type = ChargeType::Mele;
   weapon.charge.updateTime = 0.02f;  // the swing has taken its time by then
 }

@@ -17,6 +17,7 @@
 #include "engine/sound/Mixer.h"
 #include "engine/text/Text.h"
 #include "weapons/effects/TypeSurface.h"
+#include "weapons/effects/WeaponAudio.h"
 #include "world/audio/AreaSound.h"
 #include "world/audio/BackgroundSoundManager.h"
 #include "world/audio/SceneMusicManager.h"
@@ -97,6 +98,17 @@ AudioSource& AddWorldSound(SceneObject& object, float heardTo) {
   source.output = Resources::Load<MixerGroup>("Mixers/Sound/World");
   source.maxDistance = heardTo;
   return source;
+}
+
+WeaponAudio& AddShots(SceneObject& weapon, const std::string& sound, float nearTo) {
+  AudioSource& source = weapon.Add<AudioSource>();
+  source.output = Resources::Load<MixerGroup>("Mixers/Sound/Shots");
+  source.nearDistance = nearTo;
+  source.maxDistance = 300;
+  WeaponAudio& audio = weapon.Add<WeaponAudio>();
+  audio.cashAudio = source;
+  audio.soundShoot = Resources::Load<AudioClip>("Sounds/" + sound);
+  return audio;
 }
 
 AudioSource& AddHum(SceneObject& object, const std::string& sound, float volume, float nearTo, float heardTo) {

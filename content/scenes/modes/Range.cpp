@@ -8,12 +8,11 @@
 #include "content/match/Match.h"
 #include "content/modes/Arena.h"
 #include "content/scenes/modes/CameraStand.h"
+#include "content/world/Audio.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
 #include "engine/network/NetView.h"
 #include "engine/network/TransformView.h"
-#include "engine/sound/AudioSource.h"
-#include "weapons/effects/WeaponAudio.h"
 #include "weapons/explosives/TrajectoryUI.h"
 #include "weapons/firing/BaseWeapon.h"
 #include "weapons/firing/Turret.h"
@@ -77,9 +76,7 @@ void AddTurret(SceneObject& range, float x, int view, ChargeType launch, const s
   gun.minSpreadWeapon = 0;
   gun.charge.type = launch;
   gun.charge.chargePrefab = Resources::Load<SceneObject>("Grenade/" + projectile);
-  WeaponAudio& audio = gun.object.Add<WeaponAudio>();
-  audio.cashAudio = gun.object.Add<AudioSource>();
-  audio.soundShoot = Resources::Load<AudioClip>("Sounds/Weapons/Crossbow");
+  AddShots(gun.object, "Weapons/Crossbow");
 
   Turret& turret = stand.Add<Turret>();
   turret.weapon = gun;

@@ -141,13 +141,13 @@ void SoundDevice::Play(uint32_t& channel, const AudioClip& clip, double fromTime
     alSourcei(channel, AL_BUFFER, static_cast<ALint>(BufferOf(clip)));
     alSourcef(channel, AL_SEC_OFFSET, static_cast<float>(fromTime));
     alSourcei(channel, AL_SOURCE_RELATIVE, AL_TRUE);
-    alSourcef(channel, AL_SOURCE_RADIUS, 1);  // what is near is heard on both ears
   }
   alSourcef(channel, AL_GAIN, std::clamp(heard.volume, 0.0f, 1.0f));
   alSourcei(channel, AL_LOOPING, heard.isLooping);
   SetBrightness(channel, heard.brightness);
   // OpenAL is right-handed: forward is -z.
   alSource3f(channel, AL_POSITION, heard.way.x, heard.way.y, -heard.way.z);
+  alSourcef(channel, AL_SOURCE_RADIUS, heard.width);
   alSourcei(channel, AL_SOURCE_SPATIALIZE_SOFT, heard.way == Vector3::Zero ? AL_AUTO_SOFT : AL_TRUE);
 
   const bool stands = heard.pitch < slowest;

@@ -26,7 +26,8 @@ class SoundDevice {
     float pitch = 1;
     bool isLooping = false;
     float brightness = 1;  // what is left of the high pitches
-    Vector3 way{};         // from the listener's head, in near distances; zero for a sound without a place
+    Vector3 way{};         // from the listener's head, of length 1; zero for a sound without a place
+    float width = 1;       // to what length of the way it spreads: from 1 on it is heard all around
   };
   /// Starts the clip on a channel of its own, or tells its channel what has changed. With all channels taken the sound
   /// goes on silently.

@@ -16,6 +16,7 @@ thread_local int lost = 0;
 constexpr double oneMoment = 0.03;  // seconds: what is asked for again within them is heard once
 constexpr double late = 0.05;       // a short sound that begins later would lack its bang
 constexpr int mostAlike = 3;
+constexpr float shaded = 0.7f;   // of the high pitches, by the head
 constexpr float noticed = 0.1f;  // as a part of the full volume
 
 /// Falls with the distance as in nature, but reaches silence where the source says.
@@ -32,6 +33,21 @@ float Brightness(float distance) {
 }
 
 bool IsShort(const Voice& voice) { return !voice.isMainClip && !voice.isLooping; }
+
+/// How much of the way there it spreads. No ear is left without it. What hums near by is all around; but a shot or a
+/// step keeps its side, by which one finds who made it.
+float Width(const Voice& voice, float distance) {
+  constexpr float least = 0.88f, ofShort = 0.98f;
+  return std::clamp(voice.nearDistance / std::max(distance, 0.01f), least, voice.isLooping ? 1000 : ofShort);
+}
+
+/// The head shades what comes from behind it: 0 to 1. What is above or below does not count, wherever one looks.
+float Behind(Vector3 way, const Quaternion& rotation) {
+  const Vector3 ahead = rotation * Vector3::Forward;
+  const float length = std::hypot(ahead.x, ahead.z);
+  return length > 0 ? Clamp01(-(way.x * ahead.x + way.z * ahead.z) / length) : 0;
+}
+
 bool AreAlike(const Voice& a, const Voice& b) {
   return IsShort(a) && IsShort(b) && a.clip == b.clip && a.source == b.source;
 }
@@ -83,9 +99,11 @@ SoundDevice::Heard HeardAt(const Voice& voice, Vector3 ears, const Quaternion& r
   if (!voice.isPlaced) return heard;
   const Vector3 way = voice.position - ears;
   const float distance = way.Length();
+  const Vector3 direction = way.Normalized();
   heard.volume *= Attenuation(voice, distance);
-  heard.brightness = Brightness(distance);
-  heard.way = rotation.Inverse() * way / std::max(voice.nearDistance, 0.01f);
+  heard.width = Width(voice, distance);
+  heard.brightness = Brightness(distance) * (1 - shaded * Behind(direction, rotation) / std::max(heard.width, 1.0f));
+  heard.way = rotation.Inverse() * direction;
   return heard;
 }
 

@@ -4,6 +4,8 @@
 #include "engine/core/Destroy.h"
 #include "engine/core/Log.h"
 #include "engine/core/content/Describe.h"
+#include "engine/maths/Random.h"
+#include "engine/sound/AudioListener.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/sound/Voices.h"
@@ -205,6 +207,42 @@ GAME_TEST(Sound, ALoudShotTakesTheChannelOfTheQuietestSound) {
   Steps(1);
   EXPECT_GT(std::ranges::max(SoundDevice::Render(0.1f)), 0.05f);
   EXPECT_EQ(Voices::Counted().lost, 0);
+  SoundDevice::Close();
+}
+
+GAME_TEST(Sound, AShotIsHeardByBothEarsAndFromItsSide) {
+  SoundDevice::OpenForMeasuring();
+  SceneObject::Create("head").Add<AudioListener>();
+  AudioClip& shot = Clip(0.5f);
+  Random random;
+  for (int16_t& sample : shot.samples) sample = static_cast<int16_t>(random.Range(-9000, 9000));
+  struct Heard {
+    float left = 0, right = 0, sharp = 0;  // power; the last of what changes from one sample to the next
+  };
+  const auto hearFrom = [&](Vector3 place) {
+    AudioSource& gun = Source();
+    gun.nearDistance = 8, gun.maxDistance = 300, gun.variety = 0;
+    gun.object.SetPosition(place);
+    gun.PlayOnce(shot);
+    Steps(1);
+    const std::vector<float> samples = SoundDevice::Render(0.3f);
+    DestroyNow(Ref<Object>(gun.object));
+    Heard heard;
+    for (std::size_t i = 2; i + 1 < samples.size(); i += 2) {
+      heard.left += samples[i] * samples[i];
+      heard.right += samples[i + 1] * samples[i + 1];
+      heard.sharp += (samples[i] - samples[i - 2]) * (samples[i] - samples[i - 2]);
+    }
+    return heard;
+  };
+  for (const float distance : {2.0f, 40.0f}) {
+    const Heard heard = hearFrom({distance, 0, 0});
+    EXPECT_GT(heard.right, 6 * heard.left) << distance;
+    EXPECT_GT(heard.left, heard.right / 300) << distance;
+  }
+  const Heard before = hearFrom({0, 0, 5}), behind = hearFrom({0, 0, -5});
+  EXPECT_NEAR(before.left / before.right, 1, 0.1f);
+  EXPECT_LT(behind.sharp / behind.left, 0.6f * before.sharp / before.left);
   SoundDevice::Close();
 }
 
