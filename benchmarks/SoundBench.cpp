@@ -2,7 +2,9 @@
 
 #include "benchmarks/Bench.h"
 #include "benchmarks/Crowd.h"
+#include "benchmarks/Timbre.h"
 #include "benchmarks/Visit.h"
+#include "catalogue/products/ProductWeapon.h"
 #include "combatants/health/Humanoid.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/content/Content.h"
@@ -221,6 +223,20 @@ BENCH("sound of an arena without music", "LUFS", -34) {
 BENCH("sound of one's own steps", "LUFS", -27) { return OwnSteps(); }
 BENCH("sound of one's own rifle", "LUFS", -15) { return OwnRifle(); }
 BENCH("sound of another's rifle at 5 m", "LUFS", -20) { return Firefight({5}).Fire(true, false).loudness; }
+
+BENCH("sound of the two weapons most alike at 10 m, how far they are apart", "at least dB", 3) {
+  const EmptyRoom room;
+  std::vector<Timbre> timbres;
+  float least = Infinity;
+  for (const Ref<ProductWeapon>& weapon : Resources::LoadAll<ProductWeapon>("Product/Weapons")) {
+    const bool isAnothersVariant = !weapon->id.starts_with("Weapon_") || weapon->id.find("_UP") != std::string::npos;
+    if (isAnothersVariant) continue;
+    const Timbre timbre = TimbreOf(room.Fire(weapon->id, {0, 0, 10}).At(0), SoundDevice::measuredRate);
+    for (const Timbre& other : timbres) least = std::min(least, Apart(timbre, other));
+    timbres.push_back(timbre);
+  }
+  return least;
+}
 
 BENCH("sound of a rifle 2 m to the side, how far the ears are apart", "at least dB", 8) {
   const Heard shot = EmptyRoom().Fire("Weapon_Rifle01", {2, 0, 0});

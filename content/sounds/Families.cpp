@@ -6,17 +6,6 @@
 
 namespace {
 
-Wave Fire(const Shot& shot, int take) {
-  const uint64_t seed = 100 + 10 * take;
-  Wave all = Noise(0.02f, seed).HighPass(2500).Fade(0.003f) * shot.snap;
-  all.Add(Noise(6 * shot.blast, seed + 1).LowPass(shot.bright).Fade(shot.blast), 0, 1.5f);
-  all.Add(Tone(3 * shot.body, 0.12f, 0.7f * shot.body).Fade(0.022f), 0, shot.push);
-  all.Add(Noise(5 * shot.length, seed + 2).LowPass(0.3f * shot.bright).Rise(0.015f).Fade(shot.length), 0, shot.tail);
-  if (shot.slap > 0)
-    all.Add(Noise(0.25f, seed + 3).LowPass(0.45f * shot.bright).Rise(0.004f).Fade(0.035f), shot.slap, 1.3f * shot.tail);
-  return all.Drive(2.6f);
-}
-
 Wave Idle(const Motor& motor) {
   const auto firings = static_cast<float>(motor.firings);
   const Wave hiss = Noise(2, 31);
@@ -33,6 +22,17 @@ Wave Idle(const Motor& motor) {
 }
 
 }  // namespace
+
+Wave Fire(const Shot& shot, int take) {
+  const uint64_t seed = 100 + 10 * take;
+  Wave all = Noise(0.02f, seed).HighPass(2500).Fade(0.003f) * shot.snap;
+  all.Add(Noise(6 * shot.blast, seed + 1).LowPass(shot.bright).Fade(shot.blast), 0, 1.5f);
+  all.Add(Tone(3 * shot.body, 0.12f, 0.7f * shot.body).Fade(0.022f), 0, shot.push);
+  all.Add(Noise(5 * shot.length, seed + 2).LowPass(0.3f * shot.bright).Rise(0.015f).Fade(shot.length), 0, shot.tail);
+  if (shot.slap > 0)
+    all.Add(Noise(0.25f, seed + 3).LowPass(0.45f * shot.bright).Rise(0.004f).Fade(0.035f), shot.slap, 1.3f * shot.tail);
+  return all.Drive(2.6f);
+}
 
 void AddGun(ContentBuilder& content, const std::string& name, const Shot& shot) {
   AddTakes(content, name, 3, [=](int take) { return Fire(shot, take); }, shot.loudness);

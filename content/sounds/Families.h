@@ -23,6 +23,7 @@ struct Shot {
   float slap;    // seconds until the wall answers; 0 without one
   float loudness;
 };
+Wave Fire(const Shot& shot, int take);
 void AddGun(ContentBuilder& content, const std::string& name, const Shot& shot);
 
 /// A motor that idles. Its pitch rises with the revolutions, up to three times.

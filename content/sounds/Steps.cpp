@@ -22,7 +22,7 @@ Wave OnMetal(float pitch, uint64_t seed) {
 
 Wave OnWood(float pitch, uint64_t seed) {
   const Wave hit = Noise(0.16f, seed).Fade(0.005f);
-  Wave step = Thud(120 * pitch, 0.2f) + Wave(hit).Ring(230 * pitch, 0.02f) * 1.2f;
+  Wave step = Thud(120 * pitch, 0.2f) + Wave(hit).Ring(230 * pitch, 0.02f) * 0.7f;
   return step + Wave(hit).Ring(620 * pitch, 0.012f) * 2.4f + Wave(hit).Ring(1150 * pitch, 0.006f) * 1.2f;
 }
 

@@ -132,7 +132,7 @@ Wave operator+(Wave a, const Wave& b) { return a.Add(b); }
 Wave operator*(Wave a, float volume) { return a *= volume; }
 
 Wave Noise(float seconds, uint64_t seed) {
-  Random random(seed);
+  Random random(seed << 32);  // neighbours would have much in common
   return {seconds, [&](float) { return random.Range(-1.0f, 1.0f); }};
 }
 

@@ -63,8 +63,8 @@ GAME_TEST(Sounds, AreNotLostOnAPhonesSpeaker) {
 GAME_TEST(Sounds, OfGunsAndOfGroundsAreToldApart) {
   MountContent();
   const std::vector<std::string> families[] = {
-      {"Weapons/Pistol", "Weapons/Smg", "Weapons/Rifle", "Weapons/HeavyRifle", "Weapons/Revolver", "Weapons/Shotgun",
-       "Weapons/SniperRifle", "Weapons/Launcher"},
+      {"Weapons/Pistol", "Weapons/Smg", "Weapons/Rifle", "Weapons/WoodenRifle", "Weapons/Revolver",
+       "Weapons/PumpShotgun", "Weapons/BoltRifle", "Weapons/RocketLauncher"},
       {"Steps/Stone1", "Steps/Metal1", "Steps/Wood1", "Steps/Sand1", "Steps/Grass1", "Steps/Water1"}};
   for (const std::vector<std::string>& family : families) {
     std::map<std::string, std::array<double, 7>> heard;

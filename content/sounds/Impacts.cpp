@@ -1,0 +1,59 @@
+#include "content/sounds/Wave.h"
+
+/// What shots and blows meet, and what bursts.
+
+namespace {
+
+Wave Explosion() {
+  Wave blast = Noise(2.6f, 11).LowPass(5000).Fade(0.07f) * 2.4f;
+  blast.Add(Tone(95, 1.2f, 24).Fade(0.3f), 0, 0.9f);
+  blast.Add(Noise(2.6f, 12).LowPass(420).Rise(0.02f).Fade(0.5f), 0, 2);
+  blast.Add(Noise(2.6f, 14).HighPass(450).LowPass(1800).Rise(0.01f).Fade(0.25f), 0, 1.3f);
+  blast.Add(Noise(2.2f, 13).LowPass(1500).Rise(0.2f).Fade(0.4f), 0.15f, 0.35f);  // falling rubble
+  return blast.Drive(1.6f);
+}
+
+}  // namespace
+
+CONTENT_GROUP() {
+  AddSound(content, "Weapons/Explosion", Explosion, -6);
+  AddSound(
+      content, "Weapons/Punch",
+      [] {
+        return Tone(130, 0.15f, 55).Fade(0.035f) * 0.4f + Noise(0.1f, 6).HighPass(500).LowPass(2600).Fade(0.014f) * 2;
+      },
+      -23);
+  AddSound(
+      content, "Impacts/Stone",
+      [] {
+        return Noise(0.2f, 21).HighPass(900).LowPass(5000).Fade(0.016f) + Tone(2900, 0.2f, 1700).Fade(0.05f) * 0.14f;
+      },
+      -26);
+  AddSound(
+      content, "Impacts/Metal",
+      [] {
+        const Wave hit = Noise(0.6f, 22).Fade(0.002f);
+        return Wave(hit).Ring(1830, 0.09f) * 2 + Wave(hit).Ring(2960, 0.07f) * 2 + Wave(hit).Ring(4410, 0.04f);
+      },
+      -21);
+  AddSound(
+      content, "Impacts/Wood",
+      [] {
+        const Wave hit = Noise(0.2f, 23).Fade(0.004f);
+        return Wave(hit).Ring(380, 0.02f) * 1.2f + Wave(hit).Ring(910, 0.01f) * 1.8f + Wave(hit).HighPass(2500) * 0.4f;
+      },
+      -28);
+  AddSound(
+      content, "Impacts/Body",
+      [] {
+        return Tone(160, 0.12f, 70).Fade(0.03f) * 0.35f + Noise(0.1f, 24).HighPass(350).LowPass(1500).Fade(0.02f) * 2;
+      },
+      -24);
+  AddSound(
+      content, "Impacts/Water",
+      [] {
+        return Noise(0.5f, 25).LowPass(2200).HighPass(400).Rise(0.01f).Fade(0.08f) +
+               Tone(380, 0.15f, 900).Fade(0.04f) * 0.4f;
+      },
+      -23);
+}
