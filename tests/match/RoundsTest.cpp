@@ -380,6 +380,15 @@ TEST(StartCountdown, WhoIsLeftAloneWhileMatesAreAwaitedIsFoundAgain) {
   EXPECT_TRUE(match.Ask(1, Room::IsListed));
 }
 
+TEST(StartCountdown, NobodyFindsAMatchThatHasBegunAlsoUnderItsNextMaster) {
+  TestRounds match(3, {.type = TypeGame::race, .roundTime = 100});
+  for (const int game : {0, 1, 2}) match.In(game, [] { SceneObject::Create("start").Add<CommonStart>().Restart(); });
+  match.Seconds(22);
+  match.In(0, Network::LeaveRoom);
+  match.Seconds(1);
+  EXPECT_FALSE(match.Ask(1, Room::IsListed));
+}
+
 TEST(StartCountdown, SoDoTeams) { ExpectCommonStart<CommonTeamStart>(TypeGame::TDM); }
 
 }  // namespace

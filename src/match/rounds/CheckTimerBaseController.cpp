@@ -102,9 +102,8 @@ bool StartCountdown::ReadTimers() {
 void StartCountdown::AdvanceTimers() {
   if (isFinalCountdownState) return;
   const bool isOver = isFindPlayerState && Network::Time() >= currentTimer && IsEnoughPlayers();
-  const bool hasChanged = std::exchange(_isSearchOver, isOver) != isOver;  // the next master goes on with it
+  if (std::exchange(_isSearchOver, isOver) != isOver) Room::SetListed(!isOver);
   if (!Room::IsMaster()) return;
-  if (hasChanged) Room::SetListed(!isOver);
   if (!isFindPlayerState && IsEnoughPlayers()) {
     SetStartGame(MomentAfter(timeFindPlayers));
     gameIsStarted = true;
@@ -158,6 +157,7 @@ void StartCountdown::SetFinalCountdown(float time) {
 }
 
 void StartCountdown::StartFinalCountdown() {
+  Room::SetListed(false);
   if (GameInfoWindow::instance) GameInfoWindow::instance->Hide();
   ShowCountdown(false);
   Resources::ReleaseUnused();
@@ -240,7 +240,6 @@ void CheckTimerTeamBaseControll::Check() {
   gameIsFinalStarted = true;
   ShowMissingPlayers(std::nullopt);
   StartGame();
-  Room::SetListed(false);
   _clearCooldown.Stop();
   _clearCooldown = StartRoutine(ClearCooldownByTime());
 }

@@ -79,7 +79,6 @@ bool RaceController::IsWaitPlayerForStart() const {
 
 void RaceController::StartFinalCountdown() {
   CheckTimerBaseController::StartFinalCountdown();
-  NetworkSession::instance->SetVisibleRoom(false);
   PutCarOnGrid();
 }
 
