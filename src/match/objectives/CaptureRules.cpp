@@ -40,7 +40,8 @@ void CaptureRule::LookForPlayers() {
   std::swap(actualListPlayers, lastActualListPlayers);
   actualListPlayers.clear();
   for (const Ref<PlayerBehavior>& player : GameController::Players()) {
-    if (player->isDead() || !point.ControllablePointForm()->IsInside(player->object.Position())) continue;
+    if (player->isDead() || player->IsAway() || !point.ControllablePointForm()->IsInside(player->object.Position()))
+      continue;
     actualListPlayers.push_back(player);
     if (std::ranges::count(lastActualListPlayers, player) == 0) point.OnPlayerEnter(*player);
   }

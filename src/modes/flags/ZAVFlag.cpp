@@ -92,7 +92,8 @@ void ZAVFlag::UpdateCaptureFlag() {
 bool ZAVFlag::IsAt(const PlayerBehavior& player) const {
   constexpr float ceiling = 100;
   const Vector3 place = player.object.Position();
-  return !player.isDead() && place.y < ceiling && Distance(Vector2{place.x, place.z}, centerPoint) <= radius;
+  return !player.isDead() && !player.IsAway() && place.y < ceiling &&
+         Distance(Vector2{place.x, place.z}, centerPoint) <= radius;
 }
 
 /// Whose players stand at it.

@@ -170,7 +170,9 @@ Routine ZombieController::WatchTeams() {
 void ZombieController::LeaveLeadToWhoWaits() const {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   if (!Room::IsJoined() || !Room::IsMaster() || !me || me->props->startPVP) return;
-  const auto waits = [](const auto& player) { return player->template Get<bool>(PlayerPropsKeys::startPVP); };
+  const auto waits = [](const auto& player) {
+    return !player->IsAway() && player->template Get<bool>(PlayerPropsKeys::startPVP);
+  };
   const std::vector<Ref<NetPlayer>> players = Room::Players();
   if (const auto next = std::ranges::find_if(players, waits); next != players.end()) Room::SetMaster(**next);
 }
@@ -180,9 +182,11 @@ bool ZombieController::IsOneSideEmpty() const {
   return !_soloPlayer && knowsAll && (CountTeam(Team::One) == 0) != (CountTeam(Team::Two) == 0);
 }
 
-/// The master's word arrives before the results are shown.
+/// The master's word arrives before the results are shown. Whom nobody could infect has not held out.
 void ZombieController::CheckWinner() {
-  if (CountTeam(Team::One) > 0 && CountTeam(Team::Two) == 0) zombieWin = true;
+  const std::vector<Ref<PlayerBehavior>> humans = TeamController::GetListPlayer(Team::Two);
+  if (CountTeam(Team::One) > 0 && std::ranges::all_of(humans, [](const auto& human) { return human->IsAway(); }))
+    zombieWin = true;
   VictoryPointManager::Instance().AddVictoryPoint(MatchTeam{zombieWin ? Team::One : Team::Two}, 1);
 }
 
