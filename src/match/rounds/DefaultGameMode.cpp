@@ -93,7 +93,8 @@ void DefaultGameMode::CloseRound() {
 int DefaultGameMode::PointsOf(const PlayerBehavior& player) const { return player.Points(); }
 
 float DefaultGameMode::TakeShare(double moment) {
-  return RoomTimer::instance && LocalRound::HasTakenPart() ? RoomTimer::instance->TakePlayedShare(moment) : 0;
+  const bool isPaid = LocalRound::HasTakenPart() || DoesDrawCount();
+  return RoomTimer::instance && isPaid ? RoomTimer::instance->TakePlayedShare(moment) : 0;
 }
 
 float DefaultGameMode::GetTimeForRespawn(Team team) const {

@@ -14,6 +14,8 @@ bool ZombieGameMode::CanStartNow() const {
   return TDMGameMode::CanStartNow() && (!infection || infection->gameIsFinalStarted || RoomTimer::IsRoundRunning());
 }
 
+bool ZombieGameMode::DoesDrawCount() const { return bool(ZombieController::instance); }
+
 void ZombieGameMode::RestartRound() {
   TDMGameMode::RestartRound();
   RestartTeamMatch();

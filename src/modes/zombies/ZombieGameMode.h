@@ -9,6 +9,8 @@ class ZombieGameMode : public TDMGameMode {
   /// An infection first gathers its players.
   bool CanStartNow() const override;
   void RestartRound() override;
+  /// Whoever holds out in an infection need not score.
+  bool DoesDrawCount() const override;
   /// How many players are still missing.
   std::string GameModeTitle() const override;
   std::string EndGameModeTitle() const override;
