@@ -19,6 +19,7 @@
 #include "engine/network/Packets.h"
 #include "engine/network/StateStream.h"
 #include "services/rooms/RoomServer.h"
+#include "support/Peer.h"
 
 namespace {
 
@@ -104,23 +105,11 @@ class Bots {
   int Count() const { return static_cast<int>(_peers.size()); }
 
   void EnterRooms() {
-    for (int i = 0; i < Count(); ++i) {
-      MessageWriter hello(MessageKind::Hello);
-      hello.Number(protocolVersion);
-      hello.Text("bench");
-      hello.Text("");
-      hello.Number(1.0);
-      Send(i, hello.Bytes());
-    }
+    for (int i = 0; i < Count(); ++i) Send(i, peer::Hello());
     for (int rank = 0; rank < 10; ++rank) {  // the first ones make the rooms
       for (int i = rank; i < Count(); i += 10) {
         const std::string name = std::to_string(_firstRoom + i / 10);
-        MessageWriter request(rank == 0 ? MessageKind::CreateRoom : MessageKind::JoinRoom);
-        if (rank == 0) request.Add(RoomSettings{.name = name});
-        else request.Text(name);
-        request.Add(std::vector<std::string>());
-        request.Add(NetProperties());
-        Send(i, request.Bytes());
+        Send(i, rank == 0 ? peer::CreateRoom({.name = name}) : peer::JoinRoom(name));
       }
       while (_joined < (rank + 1) * Count() / 10) Serve();
     }
@@ -299,24 +288,15 @@ BENCH("networking of one game in a room of 20, per frame", "ms", 0.015) {
     server.Received(0, feed->sent);
     Frame::Step(0.02f);
   };
-  Network::Connect("v");
+  Network::Connect("version");
   Frame::Step(0.02f);
   pass();
   Network::CreateRoom({.name = "r"});
   pass();
   std::vector<std::string> states;
   for (int link = 1; link < 20; ++link) {
-    MessageWriter hello(MessageKind::Hello);
-    hello.Number(protocolVersion);
-    hello.Text("v");
-    hello.Text("");
-    hello.Number(1.0);
-    server.Received(link, hello.Bytes());
-    MessageWriter join(MessageKind::JoinRoom);
-    join.Text("r");
-    join.Add(std::vector<std::string>());
-    join.Add(NetProperties());
-    server.Received(link, join.Bytes());
+    server.Received(link, peer::Hello());
+    server.Received(link, peer::JoinRoom("r"));
     MessageWriter create(MessageKind::ObjectCreated, 1);
     const int number = (link + 1) * viewNumbersPerMember + 1;
     create.Add(ObjectCreation{.number = number, .viewCount = 1, .path = "Character"});

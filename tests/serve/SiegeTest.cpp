@@ -8,6 +8,7 @@
 
 #include "engine/network/EnetLink.h"
 #include "engine/network/Packets.h"
+#include "support/Peer.h"
 #include "support/Serve.h"
 
 /// One peer does all that he can think of to the services on this machine, from an address of his own.
@@ -15,42 +16,23 @@ namespace siege {
 
 using namespace std::chrono_literals;
 
+using peer::CreateRoom;
+using peer::JoinRoom;
+using peer::Said;
+
 constexpr const char* peersAddress = "127.0.0.2";
-const std::vector<std::string> nobody;
+
+std::string Hello() { return peer::Hello({.version = "siege"}); }
+
 const std::vector<std::string> strangers = [] {
   std::vector<std::string> names;
   for (int i = 0; i < 60; ++i) names.push_back(ToText(i));
   return names;
 }();
 
-template <typename... Parts>
-std::string Said(MessageWriter message, const Parts&... parts) {
-  (message.Add(parts), ...);
-  return message.Take();
-}
-
 std::string Numbers(MessageWriter message, auto... numbers) {
   (message.Number(numbers), ...);
   return message.Take();
-}
-
-std::string Hello() {
-  MessageWriter hello(MessageKind::Hello);
-  hello.Number(protocolVersion);
-  hello.Text("siege");
-  hello.Text("");
-  hello.Number(1.0);
-  return hello.Take();
-}
-
-std::string NewRoom(const RoomSettings& room) {
-  return Said(MessageWriter(MessageKind::CreateRoom), room, nobody, NetProperties());
-}
-
-std::string Entry(const std::string& room) {
-  MessageWriter join(MessageKind::JoinRoom);
-  join.Text(room);
-  return Said(join, nobody, NetProperties());
 }
 
 std::string KeptCall(int view) {
@@ -69,26 +51,22 @@ const std::string large(250'000, 'x');
 Messages Mischief(int turn) {
   const std::string leave = Said(MessageWriter(MessageKind::LeaveRoom));
   Messages said{Hello()};
-  const auto search = [](std::string filter) {
-    return Said(MessageWriter(MessageKind::SearchRoom), RoomSearch{.filter = std::move(filter)}, nobody,
-                NetProperties());
-  };
+  const auto search = [](std::string filter) { return peer::SearchRoom({.filter = std::move(filter)}); };
   switch (turn % 12) {
     case 0:
       return {};
     case 10:  // full of people who never come
-      return {Hello(),
-              Said(MessageWriter(MessageKind::CreateRoom), RoomSettings{.maxPlayers = 64}, strangers, NetProperties())};
+      return {Hello(), CreateRoom({.maxPlayers = 64}, {strangers})};
     case 11:
-      Repeat(said, 3000, Said(MessageWriter(MessageKind::SearchRoom), RoomSearch(), strangers, NetProperties()));
+      Repeat(said, 3000, peer::SearchRoom({}, {strangers}));
       break;
     case 1:
-      return {Hello(), NewRoom({.properties = {{"a", large}}, .shownInLobby = {"a"}})};
+      return {Hello(), CreateRoom({.properties = {{"a", large}}, .shownInLobby = {"a"}})};
     case 2:
       return {Hello(),
-              NewRoom({.properties = {{"a", large.substr(0, 480)}, {"b", ValueList(3500)}}, .shownInLobby = {"a"}})};
+              CreateRoom({.properties = {{"a", large.substr(0, 480)}, {"b", ValueList(3500)}}, .shownInLobby = {"a"}})};
     case 3:
-      return {Hello(), NewRoom({.properties = {{"a", ValueList(250'000)}}})};
+      return {Hello(), CreateRoom({.properties = {{"a", ValueList(250'000)}}})};
     case 4:
       Repeat(said, 15'000, leave);
       break;
@@ -102,16 +80,16 @@ Messages Mischief(int turn) {
       break;
     }
     case 7:
-      said.push_back(NewRoom({}));
+      said.push_back(CreateRoom({}));
       Repeat(said, 10'000, KeptCall(1));
       break;
     case 8:  // its entry in everybody's list changes again and again
-      said.push_back(NewRoom({.shownInLobby = {"a"}}));
+      said.push_back(CreateRoom({.shownInLobby = {"a"}}));
       for (int i = 0; i < 500; ++i)
         said.push_back(Said(MessageWriter(MessageKind::RoomProperties, 0), NetProperties{{"a", i}}));
       break;
     default:
-      said.push_back(NewRoom({}));
+      said.push_back(CreateRoom({}));
       for (int i = 0; i < 5; ++i)
         said.push_back(Said(MessageWriter(MessageKind::RoomProperties, 0), NetProperties{{ToText(i), large}}));
   }
@@ -120,7 +98,7 @@ Messages Mischief(int turn) {
 
 /// As a member of that room.
 Messages MischiefAmong(const std::string& room, int turn) {
-  Messages said{Hello(), Entry(room)};
+  Messages said{Hello(), JoinRoom(room)};
   switch (turn % 8) {
     case 6:  // each within his limit, and together more than a game reads
       said.push_back(
@@ -300,9 +278,9 @@ struct Pair {
 
   Pair(const ServiceAddress& services, const std::string& room, const Rest& rest = doze)
       : one(services, rest), other(services, rest) {
-    one.Say(NewRoom({.name = room, .properties = {{"EndBrawlfield", false}}}));
+    one.Say(CreateRoom({.name = room, .properties = {{"EndBrawlfield", false}}}));
     one.Await(MessageKind::Joined);
-    other.Say(Entry(room));
+    other.Say(JoinRoom(room));
     other.Await(MessageKind::Joined);
   }
 
@@ -347,14 +325,12 @@ TEST(Siege, NobodyElseNoticesIt) {
     std::this_thread::sleep_for(10ms);
     if (number % 50 != 0) continue;
     Guest newcomer(serve.address, rest);
-    newcomer.Say(Entry("r"));
+    newcomer.Say(JoinRoom("r"));
     const std::string answer = newcomer.Await(MessageKind::Joined);
-    MessageReader joined(answer);
-    joined.Raw(2);  // its kind, and that he did not create it
-    EXPECT_EQ(joined.ReadName(), "r");
-    EXPECT_EQ(joined.Number<uint8_t>(), 0) << "any number of players";
-    EXPECT_TRUE(joined.Number<bool>()) << "others still find it";
-    EXPECT_NO_THROW(joined.ReadProperties());
+    const RoomJoined joined = MessageReader(std::string_view(answer).substr(1)).ReadRoomJoined();
+    EXPECT_EQ(joined.name, "r");
+    EXPECT_EQ(joined.maxPlayers, 0) << "any number of players";
+    EXPECT_TRUE(joined.isListed) << "others still find it";
     const WebConnection download("127.0.0.1", port, 60);
     EXPECT_TRUE(download.Send(get + "\r\n") && download.IsAnswered());
   }

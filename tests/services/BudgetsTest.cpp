@@ -9,20 +9,16 @@
 #include "services/Services.h"
 #include "services/rooms/RoomServer.h"
 #include "support/GameTest.h"
+#include "support/Peer.h"
 #include "support/TestWeb.h"
 
 namespace {
 
-template <typename... Parts>
-std::string Said(MessageWriter message, const Parts&... parts) {
-  (message.Add(parts), ...);
-  return message.Take();
-}
+using peer::Said;
 
 /// An honest master in the room "r", and a peer from another address.
 struct Siege {
   static constexpr int honest = 1, peer = 2;
-  const std::vector<std::string> nobody;
   std::map<int, std::vector<MessageKind>> heard;
   std::set<int> hungUp;
   RoomServer server{[this](std::span<const int> links, std::string_view message) {
@@ -39,21 +35,10 @@ struct Siege {
   ~Siege() { Log::Redirect(nullptr); }
 
   void Send(int link, const std::string& message) { server.Received(link, message, link == honest ? 1 : 2); }
-  void Greet(int link) {
-    MessageWriter hello(MessageKind::Hello);
-    hello.Number(protocolVersion);
-    hello.Text("version");
-    hello.Text("");
-    hello.Number(1.0);
-    Send(link, hello.Bytes());
-  }
-  void Create(int link, const RoomSettings& room) {
-    Send(link, Said(MessageWriter(MessageKind::CreateRoom), room, nobody, NetProperties()));
-  }
+  void Greet(int link) { Send(link, peer::Hello()); }
+  void Create(int link, const RoomSettings& room) { Send(link, peer::CreateRoom(room)); }
   void Enter(int link, const std::vector<std::string>& companions = {}) {
-    MessageWriter join(MessageKind::JoinRoom);
-    join.Text("r");
-    Send(link, Said(join, companions, NetProperties()));
+    Send(link, peer::JoinRoom("r", {companions}));
   }
   void Tell(int link, MessageKind kind, const auto& part) { Send(link, Said(MessageWriter(kind, 0), part)); }
   void TellNumber(int link, MessageKind kind, int32_t number) {

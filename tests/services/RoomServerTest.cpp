@@ -2,6 +2,7 @@
 #include "engine/network/Link.h"
 #include "services/rooms/RoomServer.h"
 #include "support/Fuzz.h"
+#include "support/Peer.h"
 #include "support/TestRooms.h"
 
 namespace {
@@ -16,18 +17,12 @@ std::vector<std::string> GoodMessages() {
     all.push_back(message.Take());
   };
   const auto number = [](MessageWriter message, auto... numbers) { return (message.Number(numbers), ...), message; };
-  const std::vector<std::string> names{"one", "two"};
-  MessageWriter hello = number(MessageWriter(MessageKind::Hello), protocolVersion);
-  hello.Text("version");
-  hello.Text("");
-  add(number(hello, 1.0));
+  const Entrant entrant{{"one", "two"}, properties};
+  all.push_back(peer::Hello());
   add(number(MessageWriter(MessageKind::Ping), 1.0));
-  add(MessageWriter(MessageKind::CreateRoom),
-      RoomSettings{.name = "r", .properties = properties, .shownInLobby = {"a"}}, names, properties);
-  MessageWriter join(MessageKind::JoinRoom);
-  join.Text("r");
-  add(join, names, properties);
-  add(MessageWriter(MessageKind::SearchRoom), RoomSearch{.expected = {{"a", 1}}, .filter = "a = 1"}, names, properties);
+  all.push_back(peer::CreateRoom({.name = "r", .properties = properties, .shownInLobby = {"a"}}, entrant));
+  all.push_back(peer::JoinRoom("r", entrant));
+  all.push_back(peer::SearchRoom({.expected = {{"a", 1}}, .filter = "a = 1"}, entrant));
   add(MessageWriter(MessageKind::LeaveRoom));
   add(MessageWriter(MessageKind::SwitchGroups), Quaternion{}, Quaternion{});
   add(MessageWriter(MessageKind::RoomProperties, 1), properties);
@@ -81,27 +76,17 @@ TEST(RoomServer, WhoComesBackIsTheSameAndFindsHisPlaceFree) {
         },
         [](int) {});
     const auto greet = [&](int link, const std::string& token) {
-      MessageWriter hello(MessageKind::Hello);
-      hello.Number(protocolVersion);
-      hello.Text("version");
-      hello.Text(token);
-      hello.Number(1.0);
-      server.Received(link, hello.Bytes());
-      MessageReader welcome(last[link]);
-      EXPECT_EQ(welcome.Number<MessageKind>(), MessageKind::Welcome);
-      const std::string userId = welcome.ReadName();
-      return std::pair(userId, welcome.ReadName());
+      server.Received(link, peer::Hello({.version = "version", .token = token}));
+      MessageReader answer(last[link]);
+      EXPECT_EQ(answer.Number<MessageKind>(), MessageKind::Welcome);
+      const Welcome welcome = answer.ReadWelcome();
+      return std::pair(welcome.userId, welcome.token);
     };
     const auto [userId, token] = greet(first, "");
-    MessageWriter create(MessageKind::CreateRoom), join(MessageKind::JoinRoom);
-    create.Add(RoomSettings{.name = "r", .maxPlayers = 1});
-    join.Text("r");
-    for (MessageWriter* message : {&create, &join})
-      message->Add(std::vector<std::string>()), message->Add(NetProperties());
-    server.Received(first, create.Bytes());
+    server.Received(first, peer::CreateRoom({.name = "r", .maxPlayers = 1}));
     for (const double time : {1, 1000, 2000}) server.Advance(time);
     EXPECT_EQ(greet(first + 1, token), std::pair(userId, token));
-    server.Received(first + 1, join.Bytes());
+    server.Received(first + 1, peer::JoinRoom("r"));
     EXPECT_EQ(last[first + 1][0], static_cast<char>(MessageKind::Joined)) << "with link " << first;
   }
 }
@@ -205,20 +190,18 @@ GAME_TEST(RoomServer, AGameLeavesARoomThatItCannotRead) {
     feed = made.get();
     return made;
   });
-  const auto hear = [&](MessageWriter message) { feed->next = message.Take(), Steps(1, 0); };
-  MessageWriter welcome(MessageKind::Welcome), list(MessageKind::RoomList), joined(MessageKind::Joined);
-  welcome.Text(""), welcome.Text(""), welcome.Number(1.0), welcome.Number(1.0);
-  list.Number(true), list.Count(0);
-  joined.Number(false), joined.Text("r"), joined.Number(uint8_t{0}), joined.Number(true);
-  joined.Add(NetProperties{{"a", ValueList(mostValues)}});
+  const auto hear = [&](const std::string& message) { feed->next = message, Steps(1, 0); };
+  MessageWriter emptyList(MessageKind::RoomList);
+  emptyList.Number(true), emptyList.Count(0);
+  const std::string list = emptyList.Take();
   Network::Connect("version");
   Steps(1, 0);
-  hear(welcome);
+  hear(peer::Said(MessageWriter(MessageKind::Welcome), Welcome{.time = 1}));
   hear(list);
   Network::JoinRoom("r");
   std::string why;
   Network::joinFailed.Add(SceneObject::Create("listener"), [&](RoomRefusal, const std::string& cause) { why = cause; });
-  hear(joined);
+  hear(peer::Said(MessageWriter(MessageKind::Joined), RoomJoined{.properties = {{"a", ValueList(mostValues)}}}));
   EXPECT_FALSE(Room::IsJoined());
   hear(list);
   EXPECT_TRUE(Network::IsReady());
@@ -229,9 +212,7 @@ GAME_TEST(RoomServer, TellsAnOldGameToBeUpdated) {
   Log::Redirect([](LogLevel, const std::string&) {});
   std::string answer;
   RoomServer server([&](std::span<const int>, std::string_view message) { answer = message; }, [](int) {});
-  MessageWriter hello(MessageKind::Hello);
-  hello.Number(static_cast<uint16_t>(protocolVersion - 1));
-  server.Received(1, hello.Bytes());
+  server.Received(1, peer::Hello({.protocol = protocolVersion - 1}));
 
   Feed* feed = nullptr;
   Network::SetLinks([&] {

@@ -13,6 +13,7 @@
 #include "services/rooms/RoomClock.h"
 #include "services/rooms/RoomService.h"
 #include "support/GameTest.h"
+#include "support/Peer.h"
 #include "support/TemporaryFolder.h"
 
 namespace {
@@ -108,17 +109,11 @@ TEST(RoomService, WhatAGapHeldUpArrivesSoonAfterIt) {
     enet_packet_destroy(event.packet);
     return isIt;
   };
-  const auto send = [&](const MessageWriter& message) {
-    enet_peer_send(peer, packets::ChannelOf(message.Bytes()), packets::Make(message.Bytes()));
+  const auto send = [&](const std::string& message) {
+    enet_peer_send(peer, packets::ChannelOf(message), packets::Make(message));
   };
   ASSERT_TRUE(Wait([&] { return hears(MessageKind::Count), peer->state == ENET_PEER_STATE_CONNECTED; }));
-  MessageWriter hello(MessageKind::Hello), ping(MessageKind::Ping);
-  hello.Number(protocolVersion);
-  hello.Text("test");
-  hello.Text("");
-  hello.Number(1.0);
-  ping.Number(1.0);
-  send(hello);
+  send(peer::Hello());
   ASSERT_TRUE(Wait([&] { return hears(MessageKind::RoomList); }));
 
   const auto start = std::chrono::steady_clock::now();
@@ -126,9 +121,11 @@ TEST(RoomService, WhatAGapHeldUpArrivesSoonAfterIt) {
     return std::chrono::steady_clock::now() - start > std::chrono::duration<double>(seconds);
   };
   host->intercept = [](ENetHost*, ENetEvent*) { return 1; };
-  send(ping);
+  MessageWriter ping(MessageKind::Ping);
+  ping.Number(1.0);
+  send(ping.Bytes());
   const auto speaks = [&] {  // as games do all the time
-    if (enet_list_empty(&peer->outgoingCommands)) send(MessageWriter(MessageKind::State, 1));
+    if (enet_list_empty(&peer->outgoingCommands)) send(MessageWriter(MessageKind::State, 1).Bytes());
     return true;
   };
   ASSERT_TRUE(Wait([&] { return speaks(), hears(MessageKind::Count), hasPassed(3); }));
@@ -159,15 +156,6 @@ TEST(RoomService, ManyWhoAcknowledgeNothingCannotPileUpWhatIsOnItsWay) {
   constexpr int links = 40;
   constexpr double never = 1000;
   RoomService service("127.0.0.1", 0, {}, never);
-  const std::vector<std::string> nobody;
-  MessageWriter hello(MessageKind::Hello), create(MessageKind::CreateRoom), join(MessageKind::JoinRoom);
-  hello.Number(protocolVersion);
-  hello.Text("test");
-  hello.Text("");
-  hello.Number(1.0);
-  create.Add(RoomSettings{.name = "r"});
-  join.Text("r");
-  for (MessageWriter* message : {&create, &join}) message->Add(nobody), message->Add(NetProperties());
 
   EnetLink chatter({"127.0.0.1", service.Port()});
   std::map<MessageKind, int> heard;
@@ -176,8 +164,8 @@ TEST(RoomService, ManyWhoAcknowledgeNothingCannotPileUpWhatIsOnItsWay) {
     return heard[kind] >= times;
   };
   ASSERT_TRUE(Wait([&] { return chatter.GetState() == Link::State::Open; }));
-  chatter.Send(hello.Bytes());
-  chatter.Send(create.Bytes());
+  chatter.Send(peer::Hello());
+  chatter.Send(peer::CreateRoom({.name = "r"}));
   ASSERT_TRUE(Wait([&] { return hears(MessageKind::Joined, 1); }));
 
   ENetAddress address{.host = htonl(INADDR_LOOPBACK), .port = service.Port()};
@@ -188,8 +176,8 @@ TEST(RoomService, ManyWhoAcknowledgeNothingCannotPileUpWhatIsOnItsWay) {
     while (enet_host_service(host.get(), &event, 0) > 0) {
       if (event.type == ENET_EVENT_TYPE_RECEIVE) enet_packet_destroy(event.packet);
       if (event.type != ENET_EVENT_TYPE_CONNECT) continue;
-      for (const MessageWriter* message : {&hello, &join})
-        enet_peer_send(event.peer, packets::Events, packets::Make(message->Bytes()));
+      for (const std::string& message : {peer::Hello(), peer::JoinRoom("r")})
+        enet_peer_send(event.peer, packets::Events, packets::Make(message));
     }
   };
   for (int i = 0; i < links; ++i)

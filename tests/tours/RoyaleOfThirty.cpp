@@ -12,6 +12,7 @@
 #include "modes/royale/BrawlfieldsController.h"
 #include "modes/royale/PlayersAliveControll.h"
 #include "net/sync/DataPacker.h"
+#include "support/Peer.h"
 #include "support/TourFighting.h"
 
 namespace {
@@ -78,18 +79,10 @@ Crowd::Crowd(Tour& tour, Player host, int count) : _tour(tour), _host(host), _pu
 
 void Crowd::Enter(Puppet& puppet, int index, const std::string& room) {
   puppet.link = _tour.Rooms().OpenLink();
-  MessageWriter hello(MessageKind::Hello);
-  hello.Number(protocolVersion);
-  hello.Name(_host.Ask([] { return settings::verConnectNet; }));
-  hello.Text("");
-  hello.Number(puppet.link->Now());
-  puppet.link->Send(hello.Bytes());
-  MessageWriter join(MessageKind::JoinRoom);
-  join.Name(room);
-  join.Add(std::vector<std::string>());
-  join.Add(NetProperties{
-      {"nick", Join("Puppet ", index)}, {"playerId", Join("puppet", index)}, {"netGroupId", int{GroupOf(index)}}});
-  puppet.link->Send(join.Bytes());
+  puppet.link->Send(peer::Hello({.version = _host.Ask([] { return settings::verConnectNet; })}));
+  const NetProperties properties{
+      {"nick", Join("Puppet ", index)}, {"playerId", Join("puppet", index)}, {"netGroupId", int{GroupOf(index)}}};
+  puppet.link->Send(peer::JoinRoom(room, {.properties = properties}));
 }
 
 /// From the middle of the sky to a place of his own, around which he then walks.
@@ -119,12 +112,7 @@ void Crowd::Listen(Puppet& puppet) {
 
 void Crowd::Joined(Puppet& puppet, MessageReader& reader) {
   reader.Number<MessageKind>();
-  reader.Number<bool>();
-  reader.ReadName();
-  reader.Number<uint8_t>();
-  reader.Number<bool>();
-  reader.ReadProperties();
-  puppet.number = reader.Number<int32_t>();
+  puppet.number = reader.ReadRoomJoined().number;
   MessageWriter creation(MessageKind::ObjectCreated, Time());
   creation.Add(ObjectCreation{.number = puppet.number * viewNumbersPerMember + 1,
                               .viewCount = 2,

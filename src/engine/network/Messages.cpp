@@ -93,6 +93,37 @@ void MessageWriter::Add(const NetProperties& properties) {
   }
 }
 
+void MessageWriter::Add(const Greeting& greeting) {
+  Number(greeting.protocol);
+  Name(greeting.version);
+  Name(greeting.token);
+  Number(greeting.sent);
+}
+
+void MessageWriter::Add(const Welcome& welcome) {
+  Name(welcome.userId);
+  Name(welcome.token);
+  Number(welcome.greeted);
+  Number(welcome.time);
+}
+
+void MessageWriter::Add(const Entrant& entrant) {
+  Add(entrant.companions);
+  Add(entrant.properties);
+}
+
+void MessageWriter::Add(const NamedRoom& room) { Name(room.name); }
+
+void MessageWriter::Add(const RoomJoined& room) {
+  Number(room.isCreated);
+  Name(room.name);
+  Number(room.maxPlayers);
+  Number(room.isListed);
+  Add(room.properties);
+  Number(room.number);
+  Number(room.master);
+}
+
 void MessageWriter::Add(const RoomSettings& settings) {
   Name(settings.name);
   Name(settings.lobby);
@@ -246,6 +277,43 @@ EventHeader MessageReader::ReadHeader() {
   header.isFromMaster = Number<bool>();
   header.time = Number<double>();
   return header;
+}
+
+Greeting MessageReader::ReadGreeting() {
+  Greeting greeting{.protocol = Number<uint16_t>()};
+  if (greeting.protocol != protocolVersion) return greeting;
+  greeting.version = ReadName();
+  greeting.token = ReadName();
+  greeting.sent = Number<double>();
+  return greeting;
+}
+
+Welcome MessageReader::ReadWelcome() {
+  Welcome welcome;
+  welcome.userId = ReadName();
+  welcome.token = ReadName();
+  welcome.greeted = Number<double>();
+  welcome.time = Number<double>();
+  return welcome;
+}
+
+Entrant MessageReader::ReadEntrant() {
+  Entrant entrant;
+  entrant.companions = ReadNames();
+  entrant.properties = ReadProperties();
+  return entrant;
+}
+
+RoomJoined MessageReader::ReadRoomJoined() {
+  RoomJoined room;
+  room.isCreated = Number<bool>();
+  room.name = ReadName();
+  room.maxPlayers = Number<uint8_t>();
+  room.isListed = Number<bool>();
+  room.properties = ReadProperties();
+  room.number = Number<int32_t>();
+  room.master = Number<int32_t>();
+  return room;
 }
 
 RoomSettings MessageReader::ReadRoomSettings() {

@@ -54,6 +54,42 @@ constexpr std::size_t longestName = 255;
 /// A member numbers his views from here times his own number on.
 constexpr int viewNumbersPerMember = 100'000;
 
+/// The first word of a game.
+struct Greeting {
+  uint16_t protocol = protocolVersion;  // of another one, nothing else can be read
+  std::string version;                  // of the game
+  std::string token;                    // of the last Welcome
+  double sent = 0;                      // by the game's own clock
+};
+
+struct Welcome {
+  std::string userId;
+  std::string token;  // secret: proves that this is the same game again
+  double greeted = 0;
+  double time = 0;  // the clock that all players share
+};
+
+/// A player on his way into a room. Stands after what the room is: RoomSettings, a RoomSearch or a NamedRoom.
+struct Entrant {
+  std::vector<std::string> companions;  // user ids; places are kept for them
+  NetProperties properties;
+};
+
+struct NamedRoom {
+  std::string name;
+};
+
+/// The room as it is when one comes in. The members follow.
+struct RoomJoined {
+  bool isCreated = false;
+  std::string name;
+  uint8_t maxPlayers = 0;
+  bool isListed = true;
+  NetProperties properties;
+  int32_t number = 0;  // his own
+  int32_t master = 0;
+};
+
 /// What stands at the beginning of every event of a room. The members rely on it, so the server writes it.
 struct EventHeader {
   MessageKind kind = MessageKind::Count;
@@ -117,6 +153,11 @@ struct MessageWriter : ByteWriter {
   void Add(Vector3 vector);
   void Add(const Quaternion& rotation);
   void Add(const std::vector<std::string>& texts);
+  void Add(const Greeting& greeting);
+  void Add(const Welcome& welcome);
+  void Add(const Entrant& entrant);
+  void Add(const NamedRoom& room);
+  void Add(const RoomJoined& room);
   void Add(const RoomSettings& settings);
   void Add(const RoomSearch& search);
   void Add(const RoomEntry& entry);
@@ -144,6 +185,10 @@ struct MessageReader : ByteReader {
   Value ReadValue(int depth = 0);
   NetProperties ReadProperties();
   EventHeader ReadHeader();
+  Greeting ReadGreeting();
+  Welcome ReadWelcome();
+  Entrant ReadEntrant();
+  RoomJoined ReadRoomJoined();
   RoomSettings ReadRoomSettings();
   RoomSearch ReadRoomSearch();
   RoomEntry ReadRoomEntry();

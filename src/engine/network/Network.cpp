@@ -135,16 +135,11 @@ void Network::SetKeptAlive(bool isKeptAlive) {
 
 // --- Ways into a room ---
 
-namespace {
-
-void Attach(MessageWriter& request, const std::vector<std::string>& companions) {
-  request.Add(companions);
-  request.Add(NetPlayer::Me().All());
-}
-
-}  // namespace
-
-bool Network::Request(const MessageWriter& message) {
+template <typename Wish>
+bool Network::Request(MessageKind kind, const Wish& room, const std::vector<std::string>& companions) {
+  MessageWriter message(kind);
+  message.Add(room);
+  message.Add(Entrant{companions, NetPlayer::Me().All()});
   if (message.Bytes().size() > largestMessage) {
     Log::Error("the room cannot be asked for: its properties are too large");
     return false;
@@ -162,10 +157,7 @@ bool Network::CreateRoom(const RoomSettings& settings, const std::vector<std::st
     network.notices.push_back([] { roomJoined(); });
     return true;
   }
-  MessageWriter request(MessageKind::CreateRoom);
-  request.Add(settings);
-  Attach(request, companions);
-  return Request(request);
+  return Request(MessageKind::CreateRoom, settings, companions);
 }
 
 bool Network::JoinRoom(const std::string& name, const std::vector<std::string>& companions) {
@@ -174,10 +166,7 @@ bool Network::JoinRoom(const std::string& name, const std::vector<std::string>& 
     network.notices.push_back([] { joinFailed(RoomRefusal::NotFound, "there are no other rooms offline"); });
     return true;
   }
-  MessageWriter request(MessageKind::JoinRoom);
-  request.Name(name);
-  Attach(request, companions);
-  return Request(request);
+  return Request(MessageKind::JoinRoom, NamedRoom{name}, companions);
 }
 
 bool Network::SearchRoom(const RoomSearch& search, const std::vector<std::string>& companions) {
@@ -186,10 +175,7 @@ bool Network::SearchRoom(const RoomSearch& search, const std::vector<std::string
     network.notices.push_back([] { searchFailed(RoomRefusal::NoMatch, "there are no other rooms offline"); });
     return true;
   }
-  MessageWriter request(MessageKind::SearchRoom);
-  request.Add(search);
-  Attach(request, companions);
-  return Request(request);
+  return Request(MessageKind::SearchRoom, search, companions);
 }
 
 void Network::LeaveRoom() {
@@ -305,10 +291,7 @@ void Network::EndFrame() {
 
 void Network::Greet() {
   MessageWriter hello(MessageKind::Hello);
-  hello.Number(protocolVersion);
-  hello.Name(network.version);
-  hello.Text(network.token);
-  hello.Number(network.link->Now());
+  hello.Add(Greeting{.version = network.version, .token = network.token, .sent = network.link->Now()});
   network.link->Send(hello.Bytes());
   network.phase = Phase::Greeting;
 }
@@ -345,10 +328,10 @@ void Network::Receive(std::string message, double arrived) {
 
 void Network::ReceiveWelcome(MessageReader& reader, double arrived) {
   if (network.phase != Phase::Greeting) throw DamagedContent("it comes out of turn");
-  Room::SetMyUserId(reader.ReadName());
-  network.token = reader.ReadName();
-  const auto sent = reader.Number<double>();
-  network.clock.Learn(sent, arrived, reader.Number<double>());
+  const Welcome welcome = reader.ReadWelcome();
+  Room::SetMyUserId(welcome.userId);
+  network.token = welcome.token;
+  network.clock.Learn(welcome.greeted, arrived, welcome.time);
   network.clock.Advance(network.link->Now());
   network.phase = Phase::Lobby;
   network.isOutdated = false;
@@ -381,10 +364,12 @@ void Network::ReceiveRoomList(MessageReader& reader) {
 
 void Network::ReceiveJoined(MessageReader& reader) {
   if (network.phase != Phase::Requesting) return;  // left before it came
-  const auto isCreated = reader.Number<bool>();
   network.phase = Phase::InRoom;
+  bool isCreated = false;
   try {
-    Room::Enter(reader);
+    const RoomJoined joined = reader.ReadRoomJoined();
+    isCreated = joined.isCreated;
+    Room::Enter(joined, reader);
   } catch (const DamagedContent& damage) {  // in such a room he would wait for ever
     network.unreadable = Join("the room cannot be read: ", damage.what());
     Log::Warning(network.unreadable);

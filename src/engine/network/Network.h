@@ -13,6 +13,7 @@
 class Link;
 class SceneObject;
 struct EventHeader;
+enum class MessageKind : uint8_t;
 struct MessageReader;
 struct MessageWriter;
 struct ObjectCreation;
@@ -120,7 +121,8 @@ class Network {
   /// Says whether it went out. A message that is too large is an error of the caller.
   static bool Send(const MessageWriter& message);
 
-  static bool Request(const MessageWriter& message);
+  template <typename Wish>
+  static bool Request(MessageKind kind, const Wish& room, const std::vector<std::string>& companions);
   static void Receive(std::string message, double arrived);
   static void ReceiveWelcome(MessageReader& reader, double arrived);
   static void ReceiveRoomList(MessageReader& reader);

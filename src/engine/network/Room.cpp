@@ -80,21 +80,21 @@ void Room::OpenLocal(const RoomSettings& settings) {
   room.master = -1;
 }
 
-void Room::Enter(MessageReader& reader) {
+void Room::Enter(const RoomJoined& joined, MessageReader& members) {
   Clear();
   room.isJoined = true;
-  room.name = reader.ReadName();
-  room.maxPlayers = reader.Number<uint8_t>();
-  room.isListed = room.shouldBeListed = reader.Number<bool>();
-  room.properties = reader.ReadProperties();
+  room.name = joined.name;
+  room.maxPlayers = joined.maxPlayers;
+  room.isListed = room.shouldBeListed = joined.isListed;
+  room.properties = joined.properties;
   const int formerNumber = NetPlayer::Me().Number();
-  SetMyNumber(reader.Number<int32_t>());
-  room.master = reader.Number<int32_t>();
-  for (std::size_t left = reader.Count(); left > 0; --left) {
-    const auto number = reader.Number<int32_t>();
-    std::string userId = reader.ReadName();
-    NetProperties properties = reader.ReadProperties();
-    const auto isAway = reader.Number<bool>();
+  SetMyNumber(joined.number);
+  room.master = joined.master;
+  for (std::size_t left = members.Count(); left > 0; --left) {
+    const auto number = members.Number<int32_t>();
+    std::string userId = members.ReadName();
+    NetProperties properties = members.ReadProperties();
+    const auto isAway = members.Number<bool>();
     if (number == NetPlayer::Me().Number()) room.players.push_back(NetPlayer::Me());
     else AddPlayer(number, std::move(userId), std::move(properties))._isAway = isAway;
   }

@@ -9,6 +9,7 @@
 
 struct EventHeader;
 struct MessageReader;
+struct RoomJoined;
 
 /// The room that this game is in. Outside of one it has no name, players or properties, and what is written is dropped.
 class Room {
@@ -64,7 +65,8 @@ class Room {
   friend class NetPlayer;
 
   static void BeginFrame();
-  static void Enter(MessageReader& reader);
+  /// The members are read from there.
+  static void Enter(const RoomJoined& joined, MessageReader& members);
   static void OpenLocal(const RoomSettings& settings);
   /// Only the own number stays, by which this player still knows the objects that he made.
   static void Clear();

@@ -122,9 +122,9 @@ double HostedRoom::CostOfGuest() const {
   return newsOfGuest * priceOfTold * static_cast<double>(_members.size());
 }
 
-void HostedRoom::Enter(int link, const std::string& userId, const std::vector<std::string>& companions,
-                       const NetProperties& sent, const std::shared_ptr<Budget>& kept, double now) {
-  const NetProperties properties = Fitting(PropertyRules::Of::Players, sent, now);
+void HostedRoom::Enter(int link, const std::string& userId, const Entrant& entrant, const std::shared_ptr<Budget>& kept,
+                       double now) {
+  const NetProperties properties = Fitting(PropertyRules::Of::Players, entrant.properties, now);
   const bool isCreator = _lastNumber == 0;
   auto member =
       std::make_unique<Member>(Member{.link = link,
@@ -139,7 +139,7 @@ void HostedRoom::Enter(int link, const std::string& userId, const std::vector<st
   Charge(member->shares, properties, *member->propertyBudget);
   member->properties.Apply(properties);
   member->number = ++_lastNumber;
-  for (const std::string& id : companions)
+  for (const std::string& id : entrant.companions)
     if (std::ranges::count(_members, id, &Member::userId) == 0)
       _reserved[id] = {member->number, now + reservationSeconds};
   _reserved.erase(userId);
@@ -160,13 +160,13 @@ void HostedRoom::Enter(int link, const std::string& userId, const std::vector<st
 
 void HostedRoom::Welcome(const Member& member, bool isCreator) {
   MessageWriter joined(MessageKind::Joined);
-  joined.Number(isCreator);
-  joined.Text(_settings.name);
-  joined.Number(_settings.maxPlayers);
-  joined.Number(_settings.isListed);
-  joined.Add(_settings.properties);
-  joined.Number(_lastNumber);
-  joined.Number(_master);
+  joined.Add(RoomJoined{.isCreated = isCreator,
+                        .name = _settings.name,
+                        .maxPlayers = _settings.maxPlayers,
+                        .isListed = _settings.isListed,
+                        .properties = _settings.properties,
+                        .number = member.number,
+                        .master = _master});
   joined.Count(_members.size());
   for (const auto& m : _members) {
     joined.Number(m->number);

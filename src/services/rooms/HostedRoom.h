@@ -59,8 +59,8 @@ class HostedRoom {
 
   /// For one more player, who brings others along; each of them gets a reserved place.
   bool HasPlaces(const std::string& userId, const std::vector<std::string>& companions, double now) const;
-  void Enter(int link, const std::string& userId, const std::vector<std::string>& companions,
-             const NetProperties& properties, const std::shared_ptr<Budget>& kept, double now);
+  void Enter(int link, const std::string& userId, const Entrant& entrant, const std::shared_ptr<Budget>& kept,
+             double now);
   void Hear(int link, double now);
   void Leave(int link, double now);
   void LoseLink(int link, double now);

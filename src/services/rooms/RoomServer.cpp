@@ -147,33 +147,29 @@ void RoomServer::ChargeLobbyWork(Visitor& visitor, std::size_t bytes) {
 
 void RoomServer::Welcome(int link, MessageReader& reader, uint32_t address) {
   if (_visitors.contains(link)) throw std::runtime_error("the game has introduced itself already");
-  if (const auto spoken = reader.Number<uint16_t>(); spoken != protocolVersion) {
-    const bool isOld = spoken < protocolVersion;
-    _drops.Add(_now, "a game was sent away: it speaks protocol ", spoken, ", these services ", protocolVersion);
+  const Greeting greeting = reader.ReadGreeting();
+  if (greeting.protocol != protocolVersion) {
+    const bool isOld = greeting.protocol < protocolVersion;
+    _drops.Add(_now, "a game was sent away: it speaks protocol ", greeting.protocol, ", these services ",
+               protocolVersion);
     return Refuse(link, MessageKind::Hello, isOld ? RoomRefusal::Outdated : RoomRefusal::Invalid,
                   isOld ? "this game is older than the services: update it" : "the services are older than this game");
   }
-  std::string version = reader.ReadName();
-  std::string token = reader.ReadName();
-  const auto sent = reader.Number<double>();
 
   _addresses[address].lobbyWork.Spend(priceOfRequest, _now);
-  auto session = _sessions.find(token);
+  auto session = _sessions.find(greeting.token);
   if (session == _sessions.end()) {
-    token = RandomDigits(32);
-    session = _sessions.emplace(token, Session{.userId = RandomDigits(16)}).first;
+    session = _sessions.emplace(RandomDigits(32), Session{.userId = RandomDigits(16)}).first;
   } else if (const std::optional<int> dead = session->second.link) {  // it is back before its broken link was noticed
     Closed(*dead);
     _hangUp(*dead);
   }
   session->second.link = link;
-  _visitors[link] = {token, session->second.userId, version, address};
+  const auto& [token, known] = *session;
+  _visitors[link] = {token, known.userId, greeting.version, address};
 
   MessageWriter welcome(MessageKind::Welcome);
-  welcome.Text(session->second.userId);
-  welcome.Text(token);
-  welcome.Number(sent);
-  welcome.Number(_now);
+  welcome.Add(::Welcome{known.userId, token, greeting.sent, _now});
   Send(link, welcome.Bytes());
   SendWholeList(link, _visitors[link]);
 }
@@ -200,9 +196,9 @@ void RoomServer::Closed(int link) {
 
 void RoomServer::Create(int link, Visitor& visitor, MessageReader& reader) {
   RoomSettings settings = reader.ReadRoomSettings();
-  const std::vector<std::string> companions = reader.ReadNames();
-  if (companions.size() > budgets::membersOfRoom) throw OverBudget("the game reserves more places than any room has");
-  NetProperties properties = reader.ReadProperties();
+  const Entrant entrant = reader.ReadEntrant();
+  if (entrant.companions.size() > budgets::membersOfRoom)
+    throw OverBudget("the game reserves more places than any room has");
   if (settings.name.empty()) settings.name = UniqueRoomName();
   for (const auto& [age, place] : _rooms)
     if (place.room->Version() == visitor.version && place.room->Settings().name == settings.name)
@@ -212,40 +208,38 @@ void RoomServer::Create(int link, Visitor& visitor, MessageReader& reader) {
   Budget::Share share = address.rooms->Take(1);
   auto room =
       std::make_unique<HostedRoom>(std::move(settings), visitor.version, _lastAge + 1, _post, address.kept, _now);
-  if (!room->HasPlaces(visitor.userId, companions, _now))
+  if (!room->HasPlaces(visitor.userId, entrant.companions, _now))
     return Refuse(link, MessageKind::CreateRoom, RoomRefusal::Full, "the room has fewer places than are asked for");
-  Enter(link, visitor, *room, companions, properties);
+  Enter(link, visitor, *room, entrant);
   _rooms[++_lastAge] = {std::move(room), std::move(share)};
 }
 
 /// Before any room is looked at for them.
-static std::vector<std::string> ReadCompanions(MessageReader& reader, const std::string& userId) {
-  std::vector<std::string> companions = reader.ReadNames();
-  std::erase(companions, userId);
-  if (companions.size() > budgets::companionsOfJoiner)
+static Entrant ReadGuest(MessageReader& reader, const std::string& userId) {
+  Entrant guest = reader.ReadEntrant();
+  std::erase(guest.companions, userId);
+  if (guest.companions.size() > budgets::companionsOfJoiner)
     throw OverBudget("the game brings more companions than a party has");
-  return companions;
+  return guest;
 }
 
 void RoomServer::Join(int link, Visitor& visitor, MessageReader& reader) {
   const std::string name = reader.ReadName();
-  const std::vector<std::string> companions = ReadCompanions(reader, visitor.userId);
-  NetProperties properties = reader.ReadProperties();
+  const Entrant guest = ReadGuest(reader, visitor.userId);
   for (const auto& [age, place] : _rooms) {
     HostedRoom& room = *place.room;
     if (room.Version() != visitor.version || room.Settings().name != name) continue;
     if (!room.Settings().isOpen) return Refuse(link, MessageKind::JoinRoom, RoomRefusal::Closed, "the room is closed");
-    if (!room.HasPlaces(visitor.userId, companions, _now))
+    if (!room.HasPlaces(visitor.userId, guest.companions, _now))
       return Refuse(link, MessageKind::JoinRoom, RoomRefusal::Full, "the room is full");
-    return Enter(link, visitor, room, companions, properties);
+    return Enter(link, visitor, room, guest);
   }
   Refuse(link, MessageKind::JoinRoom, RoomRefusal::NotFound, "there is no room of this name");
 }
 
 void RoomServer::Search(int link, Visitor& visitor, MessageReader& reader) {
   const RoomSearch search = reader.ReadRoomSearch();
-  const std::vector<std::string> companions = ReadCompanions(reader, visitor.userId);
-  NetProperties properties = reader.ReadProperties();
+  const Entrant guest = ReadGuest(reader, visitor.userId);
   if (search.filter.size() > longestFilter)
     return Refuse(link, MessageKind::SearchRoom, RoomRefusal::Invalid, "the filter is too long");
   std::optional<RoomFilter> filter;
@@ -266,18 +260,17 @@ void RoomServer::Search(int link, Visitor& visitor, MessageReader& reader) {
       const auto found = shown.find(expected.first);
       return found != shown.end() && found->second == expected.second;
     });
-    if (isExpected && filter->Matches(shown) && room.HasPlaces(visitor.userId, companions, _now)) best = &room;
+    if (isExpected && filter->Matches(shown) && room.HasPlaces(visitor.userId, guest.companions, _now)) best = &room;
   }
   if (!best) return Refuse(link, MessageKind::SearchRoom, RoomRefusal::NoMatch, "no room matches");
-  Enter(link, visitor, *best, companions, properties);
+  Enter(link, visitor, *best, guest);
 }
 
-void RoomServer::Enter(int link, Visitor& visitor, HostedRoom& room, const std::vector<std::string>& companions,
-                       const NetProperties& properties) {
+void RoomServer::Enter(int link, Visitor& visitor, HostedRoom& room, const Entrant& entrant) {
   Address& address = _addresses[visitor.address];
   address.lobbyWork.Spend(room.CostOfGuest(), _now);
   TellLobby(visitor, room, false);
-  room.Enter(link, visitor.userId, companions, properties, address.kept, _now);
+  room.Enter(link, visitor.userId, entrant, address.kept, _now);
   visitor.room = &room;
 }
 

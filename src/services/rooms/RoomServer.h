@@ -60,8 +60,7 @@ class RoomServer {
   void Create(int link, Visitor& visitor, MessageReader& reader);
   void Join(int link, Visitor& visitor, MessageReader& reader);
   void Search(int link, Visitor& visitor, MessageReader& reader);
-  void Enter(int link, Visitor& visitor, HostedRoom& room, const std::vector<std::string>& companions,
-             const NetProperties& properties);
+  void Enter(int link, Visitor& visitor, HostedRoom& room, const Entrant& entrant);
   void LeaveRoom(int link, Visitor& visitor, bool mayReturn);
   void Refuse(int link, MessageKind request, RoomRefusal code, std::string_view text);
   void Send(int link, std::string_view message) { _post(std::span(&link, 1), message); }

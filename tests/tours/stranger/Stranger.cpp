@@ -13,6 +13,7 @@
 #include "engine/network/Room.h"
 #include "engine/text/Split.h"
 #include "foundation/storage/settings.h"
+#include "support/Peer.h"
 #include "support/Tour.h"
 
 namespace {
@@ -156,17 +157,8 @@ void Stranger::Enter() {
   _number = _lastView = 0;
   _personal.clear();
   _repetitions.clear();
-  MessageWriter hello(MessageKind::Hello);
-  hello.Number(protocolVersion);
-  hello.Name(_witness.Ask([] { return settings::verConnectNet; }));
-  hello.Text("");
-  hello.Number(_link->Now());
-  _link->Send(hello.Bytes());
-  MessageWriter join(MessageKind::JoinRoom);
-  join.Name(_room);
-  join.Add(std::vector<std::string>());
-  join.Add(NetProperties{{"nick", "Stranger"}});
-  _link->Send(join.Bytes());
+  _link->Send(peer::Hello({.version = _witness.Ask([] { return settings::verConnectNet; })}));
+  _link->Send(peer::JoinRoom(_room, {.properties = {{"nick", "Stranger"}}}));
 }
 
 void Stranger::Listen() {
@@ -181,12 +173,7 @@ void Stranger::Hear(const std::string& message) {
   const auto kind = static_cast<MessageKind>(message[0]);
   if (kind == MessageKind::Joined) {
     reader.Number<MessageKind>();
-    reader.Number<bool>();
-    reader.ReadName();
-    reader.Number<uint8_t>();
-    reader.Number<bool>();
-    reader.ReadProperties();
-    _number = reader.Number<int32_t>();
+    _number = reader.ReadRoomJoined().number;
   }
   if (kind < MessageKind::PlayerEntered) return;
   const EventHeader event = reader.ReadHeader();
