@@ -44,6 +44,19 @@ TEST(Rounds, AreCountedAlikeWhereTheMasterWasAwayAtTheEnd) {
   }
 }
 
+TEST(Rounds, AreJudgedOnceWhereTheMasterLeavesMeanwhile) {
+  TestRounds match(3, {.type = TypeGame::TDM, .roundTime = 20});
+  match.Seconds(5);
+  match.Score(0, 1);
+  match.Seconds(match.Ask(1, TimeLeftHere) + 0.4);
+  match.In(0, [] { Room::SetMaster(*Room::NextAfter(*Room::Master())); });
+  match.Seconds(3);
+  for (const int game : {0, 1, 2}) {
+    EXPECT_EQ(match.Ask(game, [] { return Room::Get<int>("IndexRound"); }), 1);
+    EXPECT_EQ(match.Result(game).matchResult, game == 1 ? TDMResult::Loser : TDMResult::Winner);
+  }
+}
+
 TEST(Rounds, EndOnceForAllAlsoForOneWhoCameLate) {
   TestRounds match(2, {.roundTime = 20}, 1);
   match.delay = 0.15;

@@ -44,6 +44,17 @@ int VictoryPointManager::GetVictoryPoint(const Participant& participant) const {
   return VictoryPointController::instance ? VictoryPointController::instance->GetPoints(participant) : 0;
 }
 
+int VictoryPointManager::GetVictoryPointCast(const Participant& participant) const {
+  if (!RoomTimer::instance || !RoomTimer::instance->IsJudged()) return GetVictoryPoint(participant);
+  IntTable verdict = Room::Get<IntTable>(ROOM_PROP_VERDICT);
+  return PointsOf(verdict, participant.id);
+}
+
+void VictoryPointManager::CastSums() {
+  if (!Room::IsMaster() || Room::Has(ROOM_PROP_VERDICT) || !VictoryPointController::instance) return;
+  Room::Set(std::string(ROOM_PROP_VERDICT), VictoryPointController::instance->Sums());
+}
+
 void VictoryPointManager::AddVictoryPoint(const Participant& participant, int count) {
   if (!Room::IsJoined() || !Room::IsMaster() || !RoomTimer::RoomSaysStarted()) return;
   // The others may have begun the next round while the master still looks at his results.

@@ -33,6 +33,9 @@ namespace {
 using Keys = TypeCustomProperties;
 
 constexpr double clockTolerance = 1;  // seconds
+constexpr double pointsOnTheirWay = 1;
+
+const std::string judgedRound = "JudgedRound";  // by the moment of its beginning, so that the next master knows it
 
 /// What this player had of the last round that he could not stay in.
 struct PaidPart {
@@ -142,23 +145,27 @@ void RoomTimer::TellReadiness(bool isAllowed) const {
 /// By what stands in the room alone, so that the next master goes on with it.
 void RoomTimer::KeepRound() {
   constexpr double secondsForResults = 1.5;
+  VictoryPointManager& points = VictoryPointManager::Instance();
   const double now = Network::Time(), end = EndOfRound().value_or(0);
   if (RoomSaysStarted()) {
     if (now >= end) Judge();
+    if (now >= end + 0.7 * pointsOnTheirWay) points.CastSums();
     if (now < end && MustEndNow(end)) EndTimerImmidetly();
     else if (now > end + secondsForResults) Room::Set(WithZeroScores({{ToText(Keys::TimerStarted), false}}));
   } else if (AreEnoughReady()) {
     Room::Set(WithZeroScores({{ToText(Keys::EndRoundTime), now + _roundTime},
                               {ToText(Keys::TimerStarted), true},
                               {ToText(Keys::RoomTimerStartTimer), now}}));
-    VictoryPointManager::Instance().ResetCast();
+    points.ResetCast();
   }
 }
 
 void RoomTimer::Judge() {
-  const double begun = MomentInRoom(Keys::RoomTimerStartTimer).value_or(-1);
-  if (std::exchange(_judgedRound, begun) == begun) return;
-  Room::Set(ToText(Keys::IndexRound), Room::Get<int>(ToText(Keys::IndexRound)) + 1);
+  const double begun = MomentInRoom(Keys::RoomTimerStartTimer).value_or(0);
+  if (Room::Get<double>(judgedRound, -1) == begun) return;
+  Room::Set({{judgedRound, begun},
+             {ToText(Keys::IndexRound), Room::Get<int>(ToText(Keys::IndexRound)) + 1},
+             {std::string(VictoryPointManager::ROOM_PROP_VERDICT), {}}});
   bool& isBlocked = VictoryPointManager::Instance().IsBlocked;  // for who still reads his last results
   const bool wasBlocked = std::exchange(isBlocked, false);
   judging();
@@ -166,7 +173,6 @@ void RoomTimer::Judge() {
 }
 
 bool RoomTimer::MustEndNow(double end) const {
-  constexpr float pointsOnTheirWay = 1;  // of the last round
   const double left = end - Network::Time();
   return left > _roundTime + clockTolerance || IsDeserted(left) ||
          (isDecided && GetTimeSinseRoundStarted() > pointsOnTheirWay && isDecided());
@@ -238,7 +244,7 @@ float RoomTimer::TakePlayedShare(double moment) {
 }
 
 Routine RoomTimer::CloseRound() {
-  co_await Seconds(1);  // for the last points to arrive
+  co_await Seconds(pointsOnTheirWay);
   ShowResults();
 }
 
@@ -259,6 +265,10 @@ bool RoomTimer::IsBehindRoom() const {
   const bool isHisRoundOn = RoomSaysStarted() && MomentInRoom(Keys::RoomTimerStartTimer) == _round;
   return !isHisRoundOn && GameController::instance->CurrentGameMode().GetIndexRound() !=
                               NetworkSession::GetCustomProperties<int>(Keys::IndexRound);
+}
+
+bool RoomTimer::IsJudged() const {
+  return Room::Get<double>(judgedRound, -1) == _round && Room::Has(VictoryPointManager::ROOM_PROP_VERDICT);
 }
 
 // --- Whoever only watches makes room ---

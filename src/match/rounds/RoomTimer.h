@@ -51,6 +51,8 @@ class RoomTimer : public Component {
   void StopWaitingForResults();
   /// He has been away, and the end of his round is still before him. The room knows nothing of it any more.
   bool IsBehindRoom() const;
+  /// The master has judged the round that this game counts, and its sums stand in the room.
+  bool IsJudged() const;
   /// Whether the room leaves the lobby's list towards the end of a round.
   void VisibleRoomByTimer(bool isOn) { _visibleRoomFromTime = isOn; }
 
@@ -89,5 +91,4 @@ class RoomTimer : public Component {
   double _hadOpponentsAt = 0;  // last, by the shared clock
   float _earnedShare = 1;
   RoutineHandle _kick, _closing;
-  double _judgedRound = 0;  // by the moment of its beginning
 };

@@ -48,6 +48,8 @@ const PropertyRule ofRooms[] = {
     {"Two", Range::Whole(-100'000, 100'000), Writer::Master},
     {"red", Range::Whole(0, 100'000), Writer::Master},
     {"blue", Range::Whole(0, 100'000), Writer::Master},
+    {"JudgedRound", Range::Moment(clockTolerance), Writer::Master},
+    {VictoryPointManager::ROOM_PROP_VERDICT, Range::Table(300, 100'000), Writer::Master},
     {VictoryPointManager::ROOM_PROP_AWARDS, Range::Table(300, 100'000), Writer::Master},
     {VictoryPointManager::ROOM_PROP_HASH_KEY, Range::Table(300, anyNumber), Writer::Master},
     {VictoryPointManager::ROOM_PROP_CAST, Range::Table(300, anyNumber), Writer::Master},
