@@ -23,6 +23,7 @@ thread_local Event<const RentProductManager::Rentals&> RentProductManager::onEnd
 namespace {
 
 constexpr StoredValue<std::string> storedRentals{"Rented_Product_Info_Container"};
+constexpr StoredValue<std::string> storedEnded{"Ended_Rentals"};
 
 std::string RentEndKey(const std::string& id) { return "RentStartTime_" + id; }
 
@@ -33,8 +34,13 @@ int RentalClock() {
   return IsServerTimeKnown() ? JSONManager::Instance().GetServerTime() : JSONManager::lastTimeInGameOnline();
 }
 
-std::vector<std::string> StoredRentalIds() {
-  const std::string text = storedRentals;
+std::string WriteIds(const std::vector<std::string>& ids) {
+  Json list = Json::array();
+  for (const std::string& id : ids) list.push_back({{"originalProductId", id}});
+  return WriteJson({{"rentedProductsInfo", list}});
+}
+
+std::vector<std::string> ReadIds(const std::string& text) {
   if (text.empty()) return {};
   std::vector<std::string> ids;
   try {
@@ -105,17 +111,23 @@ Routine RentProductManager::Init() {
 }
 
 void RentProductManager::InitRentedProductInfoContainer() {
-  for (const std::string& id : StoredRentalIds())
+  _ended = ReadIds(storedEnded);
+  std::vector<std::string> ids = ReadIds(storedRentals);
+  for (const std::string& id : _ended)
+    if (RentedProductInfo(id).currentRentTime() > 0) ids.push_back(id);
+  for (const std::string& id : ids)
     if (const Ref<Product> original = ProductConfig::GetProduct(id))
       rentedProductsInfo.emplace_back(std::make_shared<RentedProductInfo>(id))->CreateRentedProduct(*original);
+  std::erase_if(_ended, [&](const std::string& id) { return std::ranges::count(ids, id) > 0; });
   EndRent(Expired(rentedProductsInfo));
   initialized = true;
 }
 
 void RentProductManager::Save() const {
-  Json list = Json::array();
-  for (const auto& rental : rentedProductsInfo) list.push_back({{"originalProductId", rental->originalProductId}});
-  storedRentals = WriteJson({{"rentedProductsInfo", list}});
+  std::vector<std::string> ids;
+  for (const auto& rental : rentedProductsInfo) ids.push_back(rental->originalProductId);
+  storedRentals = WriteIds(ids);
+  storedEnded = WriteIds(_ended);
 }
 
 // --- Beginning ---
@@ -127,6 +139,7 @@ void RentProductManager::OnProductRent(Product& product, int rentTimeSeconds) {
     found = rentedProductsInfo.insert(found, std::make_shared<RentedProductInfo>(product.id));
     (*found)->CreateRentedProduct(product);
   }
+  std::erase(_ended, product.id);
   RentedProductInfo& rental = **found;
   rental.SetCurrentRentTime(std::max(rentTimeSeconds, rental.currentRentTime()));
   MarketController::Equip(rental.rentedProduct());
@@ -171,7 +184,8 @@ void RentProductManager::EndRent(Rentals rentals) {
   const StoreTransaction transaction;
   for (const auto& rental : rentals) {
     if (const Ref<Product> copy = rental->rentedProduct()) ProductConfig::OnEndRent(*copy);
-    rental->SetCurrentRentTime(0);
+    if (rental->currentRentTime() > 0) rental->SetCurrentRentTime(0);
+    _ended.push_back(rental->originalProductId);
   }
   onEndRent(rentals);
   for (const auto& rental : rentals) {

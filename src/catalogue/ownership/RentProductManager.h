@@ -70,4 +70,5 @@ class RentProductManager : public Component {
   void Save() const;
 
   RoutineHandle _check;
+  std::vector<std::string> _ended;  // and when; if a clock was ahead, they go on at the next start
 };

@@ -87,6 +87,16 @@ TEST(Possessions, ARentalGivesBackWhatItReplaced) {
     ada.Restart();
     waitForLobby();
     EXPECT_EQ(rifle(), "Weapon_Smg01") << "it ended while the game was closed";
+
+    rent(3600);
+    for (const int hours : {72, -72}) {
+      ada.Quit();
+      tour.SkipHours(hours);
+      ada.Restart();
+      waitForLobby();
+    }
+    EXPECT_TRUE(ada.Ask([] { return bool(ProductConfig::GetProduct("Weapon_Lmg01_Rented")); }))
+        << "a clock that was ahead ended nothing";
   });
 }
 
