@@ -27,6 +27,7 @@ void Allowance::Spend(double amount, double now) {
 }
 
 bool Allowance::TrySpend(double amount, double now) {
+  _wholeAt = std::min(_wholeAt, now + _secondsAtOnce);  // the clock may have been ahead
   const double wholeAt = std::max(_wholeAt, now) + amount / _perSecond;
   if (wholeAt > now + _secondsAtOnce) return false;
   _wholeAt = wholeAt;

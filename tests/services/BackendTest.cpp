@@ -300,6 +300,17 @@ struct Circle {
   std::vector<int64_t> ids;
 };
 
+GAME_TEST(Backend, NobodyIsOnlineOnDaysThatAreStillToCome) {
+  constexpr int ann = 0, bob = 1;
+  Circle friends(2);
+  const auto status = [&] { return friends.NewsOf(bob).at("friends").at(0).at("status").get<int>(); };
+  for (const auto& [seconds, expected] : {std::pair(5 * 24 * 3600, 1), {-5 * 24 * 3600, 1}, {100, 0}}) {
+    Clock::SetDeviceTime(Clock::DeviceTime() + seconds);
+    if (seconds > 100) friends.BeIn(ann, "r");
+    EXPECT_EQ(status(), expected) << seconds;
+  }
+}
+
 GAME_TEST(Backend, ListsAPartyInvitationUntilItIsAnswered) {
   constexpr int ann = 0, bob = 1;
   Circle friends(2);

@@ -212,6 +212,12 @@ void Backend::BeginDay() {
   if (std::exchange(_today, today) == today) return;
   _addresses.clear();
   _matches.clear();
+  // If the clock was ahead, these would keep players online, and requests refused, until that day has come.
+  for (const char* statement :
+       {"UPDATE players SET seen = ?1 WHERE seen > ?1", "UPDATE players SET created = ?1 WHERE created > ?1",
+        "UPDATE friend_requests SET time = ?1 WHERE time > ?1", "UPDATE battle_invites SET time = ?1 WHERE time > ?1",
+        "UPDATE party_invites SET time = ?1 WHERE time > ?1", "UPDATE party_members SET seen = ?1 WHERE seen > ?1"})
+    _database.Run(statement, {Clock::DeviceTime()});
   _bytes = _database.Bytes();
 }
 
