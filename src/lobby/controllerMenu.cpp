@@ -313,11 +313,11 @@ void controllerMenu::ReportActionAfterTutorial(const std::string& action) {
 }
 
 void controllerMenu::CheckDaysTimer() {
-  constexpr StoredValue<int> lastReport{"keyDaysTimer"};
+  constexpr StoredMoment lastReport{"keyDaysTimer"};
   if (!JSONManager::Instance().ServerTimeLoad() || !AnalyticsWrapper::activePlayer) return;
   const int now = JSONManager::Instance().GetServerTime();
   if (lastReport == 0) lastReport = now;
-  if (now - lastReport <= ZAVUtils::DayToSeconds(1)) return;
+  if (now - lastReport.NotAfter(now) <= ZAVUtils::DayToSeconds(1)) return;
 
   ReportDayTotal(AnalyticsWrapper::keyDayCash, AnalyticsWrapper::EV_DAILY_EARNED_CASH_PER_DAY,
                  &AnalyticsWrapper::MoneyForSandboxDay);

@@ -176,9 +176,13 @@ GAME_TEST(MissionBeacons, HaveTheSameWorkOnTheNextDayForHalfTheMoney) {
   EXPECT_EQ(work("First"), 50);
   Pass(5);
   EXPECT_FALSE(mia.visible);
-  server.ComeBackAt(monday + 2 * secondsOfDay);
-  Pass(5);
-  EXPECT_TRUE(mia.visible);
+  server.ComeBackAt(monday + 30 * secondsOfDay);
+  for (const char* id : {"First", "Second"}) EXPECT_EQ(work(id), 50);
+  for (const int day : {2, 3}) {
+    server.ComeBackAt(monday + day * secondsOfDay);
+    Pass(5);
+    EXPECT_EQ(mia.visible, day == 3) << "the clock was ahead";
+  }
 }
 
 GAME_TEST(MissionBeacons, LeadToTheNearestWhoHasWorkWithoutTurningBackAndForth) {

@@ -92,6 +92,18 @@ GAME_TEST(WeeklyQuest, MovesOnByTheDayThatWasDone) {
   EXPECT_NE(run.Id(), first);
 }
 
+GAME_TEST(WeeklyQuest, AClockThatIsSetRightTakesNoDayAway) {
+  ServerClock server;
+  server.ComeBackAt(monday + 6 * secondsOfDay);
+  Run run;
+  run.DoDay();
+  for (const auto& [day, reached] : {std::pair(7, 2), {2, 2}, {3, 1}}) {
+    server.ComeBackAt(monday + day * secondsOfDay);
+    Steps(2);
+    EXPECT_EQ(run.Day(), reached) << day;
+  }
+}
+
 GAME_TEST(WeeklyQuest, HasTheDeviceRemindOfTheNextDay) {
   ServerClock server;
   Run run;

@@ -56,3 +56,15 @@ struct StoredValue {
     return *this;
   }
 };
+
+/// A moment that is kept from run to run, in seconds or days. None lies later than it could have been written: else a
+/// clock was ahead then, and the moment begins anew.
+struct StoredMoment : StoredValue<int> {
+  using StoredValue::operator=;
+
+  /// `latest` is that by now, and 0 while nobody knows the time.
+  int NotAfter(int latest) const {
+    if (latest != 0 && *this > latest) *this = latest;
+    return *this;
+  }
+};

@@ -69,8 +69,9 @@ void KillStreak::SetAchieved(bool isAchieved) {
 }
 
 bool KillStreak::onCoolDown() const {
-  const int start = ZAVStorage::Get<int>(StreakKey(id, "AchievTime"));
-  return start != 0 && Clock::DeviceTime() - start <= coolDownSeconds;
+  const int now = static_cast<int>(Clock::DeviceTime());
+  const int start = StoredMoment{StreakKey(id, "AchievTime")}.NotAfter(now);
+  return start != 0 && now - start <= coolDownSeconds;
 }
 
 void KillStreak::SetOnCoolDown(bool isOn) {

@@ -20,7 +20,8 @@ thread_local Event<> MarathonController::OnRewardUnavailable;
 
 namespace {
 
-constexpr std::string_view keyPrevServerTime = "keyPrevServerTime", keyCountDayReceiveAward = "keyCountDayReceiveAward";
+constexpr StoredMoment dayBegan{"keyPrevServerTime"};
+constexpr std::string_view keyCountDayReceiveAward = "keyCountDayReceiveAward";
 
 }  // namespace
 
@@ -93,11 +94,10 @@ Routine MarathonController::CheckOnceFree() {
 
 int MarathonController::CountDayReceiveAward() { return ZAVStorage::Get<int>(keyCountDayReceiveAward); }
 
-/// The first check begins the first day, and so does the first one after the server's clock was set back.
+/// The first check begins the first day.
 bool MarathonController::CanGetAward(int serverTime) {
-  const int last = ZAVStorage::Get<int>(keyPrevServerTime);
-  if (last == 0 || last > serverTime) ZAVStorage::Set<int>(keyPrevServerTime, serverTime, true);
-  return last != 0 && serverTime - last > ZAVUtils::DayToSeconds(1);
+  if (dayBegan == 0) ZAVStorage::Set<int>(dayBegan.key, serverTime, true);
+  return serverTime - dayBegan.NotAfter(serverTime) > ZAVUtils::DayToSeconds(1);
 }
 
 void MarathonController::CheckOnAward() {
@@ -106,7 +106,7 @@ void MarathonController::CheckOnAward() {
   const int next = CountDayReceiveAward() + 1, day = next <= std::ssize(listDaysMarathon) ? next : 1;
   {
     const StoreTransaction transaction;  // whoever ends the game under the window has been paid, and only once
-    ZAVStorage::Set<int>(keyPrevServerTime, serverTime, true);
+    ZAVStorage::Set<int>(dayBegan.key, serverTime, true);
     ZAVStorage::Set<int>(keyCountDayReceiveAward, day, true);
     if (listDaysMarathon.empty()) return;
     curDayAward = listDaysMarathon[day - 1];

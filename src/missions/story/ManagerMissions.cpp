@@ -41,7 +41,7 @@ thread_local Event<> ManagerMissions::killPlayer;
 namespace {
 
 constexpr std::string_view keyArrAccessMissions = "keyArrAccessMissions";
-constexpr StoredValue<int> storedDay{"MissionsDay"};
+constexpr StoredMoment storedDay{"MissionsDay"};
 
 const std::string& IdOf(const Ref<MissionBase>& mission) { return mission->object.name; }
 
@@ -134,7 +134,7 @@ Routine ManagerMissions::FollowDays() {
 
 void ManagerMissions::FollowDay() {
   const int today = FirstWinConfig::currentDay();  // 0 as long as nobody knows the date
-  if (today <= storedDay) return;
+  if (today <= storedDay.NotAfter(today)) return;
   const StoreTransaction transaction;
   storedDay = today;
   for (const Ref<MissionBase>& mission : DoneToday()) mission->OfferAgain();

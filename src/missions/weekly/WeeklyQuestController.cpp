@@ -189,6 +189,11 @@ void WeeklyQuestController::CheckCurrentWeeklyQuest() {
   const UnixTime now = CurrentTime();
   const int day = WeekdayOf(now), week = now.GetNumWeek();
   if (_lastDay == day && _lastWeek == week) return;
+  if (std::pair(_lastWeek, _lastDay) > std::pair(week, day)) {  // the clock was ahead: that day begins anew
+    _lastDay = day;
+    _lastWeek = week;
+    return StoreDay();
+  }
 
   RewardsList paid;
   {
@@ -198,7 +203,7 @@ void WeeklyQuestController::CheckCurrentWeeklyQuest() {
     for (int i = 0; i < mostDays && (_lastDay != day || _lastWeek != week); ++i) {
       if (const Ref<WeeklyDayQuest> ended = CurrentDayQuest()) ended->PayWhatIsDue(paid);
       ChangeDay();
-      StepTowards(day, week);
+      StepOn();
     }
     _lastDay = day;
     _lastWeek = week;
@@ -208,15 +213,10 @@ void WeeklyQuestController::CheckCurrentWeeklyQuest() {
   if (!paid.List().empty()) RewardWindowUI::Instance().ShowRewards(paid.List(), true);
 }
 
-void WeeklyQuestController::StepTowards(int day, int week) {
-  _lastDay += day > _lastDay || week > _lastWeek ? 1 : -1;
-  if (_lastDay == 8) {
-    _lastDay = 1;
-    ++_lastWeek;
-  } else if (_lastDay == 0) {
-    _lastDay = 7;
-    --_lastWeek;
-  }
+void WeeklyQuestController::StepOn() {
+  if (++_lastDay <= 7) return;
+  _lastDay = 1;
+  ++_lastWeek;
 }
 
 void WeeklyQuestController::ChangeDay() {

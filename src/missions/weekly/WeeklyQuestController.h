@@ -75,7 +75,7 @@ class WeeklyQuestController : public Component {
   void ActivateNextQuestOfDay();
   void ActivatePreviousQuestOfDay();
   void FollowLevel();
-  void StepTowards(int day, int week);
+  void StepOn();
   void StoreDay() const;
 
   std::unique_ptr<WeeklyQuest> _quest;

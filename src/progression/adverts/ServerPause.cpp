@@ -12,13 +12,13 @@ void ServerPause::Begin(int seconds) const {
 
 int ServerPause::SecondsLeft() const {
   const int duration = ZAVStorage::Get<int>(_keyDuration);
-  const int begin = ZAVStorage::Get<int>(_keyBegin);
   const int now = JSONManager::Instance().GetServerTime();
+  const int begin = StoredMoment{_keyBegin}.NotAfter(now);
   if (begin == 0 || now == 0) return duration;
-  return static_cast<int>(std::clamp<int64_t>(int64_t{begin} + duration - now, 0, duration));
+  return static_cast<int>(std::max<int64_t>(int64_t{begin} + duration - now, 0));
 }
 
 void ServerPause::GoOn() const {
-  const int begin = ZAVStorage::Get<int>(_keyBegin), now = JSONManager::Instance().GetServerTime();
-  if (now != 0 && (begin == 0 || begin > now)) ZAVStorage::Set<int>(_keyBegin, now);
+  const StoredMoment begin{_keyBegin};
+  if (begin == 0) begin = JSONManager::Instance().GetServerTime();
 }

@@ -12,7 +12,7 @@ class ServerPause {
   /// All of it until the server's time is known.
   int SecondsLeft() const;
   bool IsOver() const { return SecondsLeft() < 1; }
-  /// It really begins now that the server's time is known, if it was begun without it, or before that was set back.
+  /// It really begins now that the server's time is known, if it was begun without it.
   void GoOn() const;
 
  private:

@@ -61,7 +61,10 @@ std::string ChestCountdownText(int seconds) {
 
 std::string GotchaChest::Key(std::string_view ending) const { return Join(type, ending); }
 int GotchaChest::count() const { return ZAVStorage::Get<int>(Key("_count")); }
-int GotchaChest::unlockTime() const { return ZAVStorage::Get<int>(Key("_openTime")); }
+int GotchaChest::unlockTime() const {
+  const int now = JSONManager::Instance().GetServerTime();
+  return StoredMoment{Key("_openTime")}.NotAfter(now == 0 ? 0 : now + secondsToOpen);
+}
 float GotchaChest::moneyBox() const { return ZAVStorage::Get<float>(Key("_moneyBox")); }
 bool GotchaChest::addedWithNoTime() const { return ZAVStorage::Get<bool>(Key("_addedWithNoTime")); }
 
@@ -92,8 +95,7 @@ void GotchaChest::UpdateUnlockTime() {
 }
 
 void GotchaChest::ResetTimer() {
-  const bool wasClockAhead = JSONManager::Instance().ServerTimeLoad() && SecondsLeft() > secondsToOpen;
-  if (addedWithNoTime() || wasClockAhead) UpdateUnlockTime();
+  if (addedWithNoTime()) UpdateUnlockTime();
 }
 
 int GotchaChest::SecondsLeft() const { return unlockTime() - JSONManager::Instance().GetServerTime(); }

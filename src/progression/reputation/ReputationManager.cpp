@@ -27,7 +27,7 @@ namespace {
 
 constexpr int playerLevel = 25;  // all districts open with it in this release
 
-constexpr StoredValue<int> lastDailyMark{"averageDistrictsCapturedTimeKey"};
+constexpr StoredMoment lastDailyMark{"averageDistrictsCapturedTimeKey"};
 
 /// In seconds; below 0 when its money is due.
 double TimeToMoney(const SaveCityDistrict& district, int now) {
@@ -380,7 +380,7 @@ void ReputationManager::OnPause(bool isPaused) {
 
 void ReputationManager::EventAverageDistrictsCaptured(int) {
   const int now = curApproximatedTime();
-  if (now != 0 && static_cast<double>(now) - lastDailyMark > 86400) lastDailyMark = now;
+  if (now != 0 && now - lastDailyMark.NotAfter(now) > 86400) lastDailyMark = now;
 }
 
 void ReputationManager::DebugSetReputation(float newValue, std::string_view name) const {

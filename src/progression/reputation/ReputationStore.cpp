@@ -14,6 +14,10 @@ void Write(std::string_view key, const SaveCityDistrict& district, std::type_ide
   ZAVStorage::Set<T>(Join(key, district.name), value);
 }
 
+int ReadMoment(std::string_view key, const SaveCityDistrict& district) {
+  return StoredMoment{Join(key, district.name)}.NotAfter(ReputationManager::GetUnixTime());
+}
+
 constexpr std::string_view districtReputationKey = "DistrictReputation_";
 constexpr std::string_view keyDistrictIsConquered = "DistrictIsConquered_";
 constexpr std::string_view keyDistrictSpawnState = "DistrictSpawnState_";
@@ -47,13 +51,13 @@ void Manager::SetDistrictCashState(const District& d, DistrictCashState value) {
   Write<int>(keyDistrictSpawnState, d, value);
 }
 
-int Manager::GetStartSpawnTime(const District& d) { return Read<int>(keyStartSpawnTime, d); }
+int Manager::GetStartSpawnTime(const District& d) { return ReadMoment(keyStartSpawnTime, d); }
 void Manager::SetStartSpawnTime(const District& d, int value) { Write<int>(keyStartSpawnTime, d, value); }
 
 bool Manager::GetNextSpawnGold(const District& d) { return Read<bool>(keyNextSpawnGold, d); }
 void Manager::SetNextSpawnGold(const District& d, bool value) { Write<bool>(keyNextSpawnGold, d, value); }
 
-int Manager::GetPrevTimeDecreaseRep(const District& d) { return Read<int>(keyPrevTimeDecreaseRep, d); }
+int Manager::GetPrevTimeDecreaseRep(const District& d) { return ReadMoment(keyPrevTimeDecreaseRep, d); }
 void Manager::SetPrevTimeDecreaseRep(const District& d, int value) { Write<int>(keyPrevTimeDecreaseRep, d, value); }
 
 float Manager::GetRepChangedAmount(const District& d) { return Read<float>(keyRepChangedAmount, d); }

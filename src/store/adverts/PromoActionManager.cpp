@@ -141,7 +141,7 @@ bool PromoActionManager::PayingUser() { return AnalyticsWrapper::IsPayingUser();
 
 bool PromoActionManager::NewUser(int hours) {
   const int first = Preferences::Int(settings::keyTimeStartNewUser);
-  if (first == 0) {
+  if (first == 0 || first > CurrentUnixTimeSecond()) {
     Preferences::SetInt(settings::keyTimeStartNewUser, CurrentUnixTimeSecond());
     return true;
   }

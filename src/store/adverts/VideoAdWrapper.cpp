@@ -25,12 +25,12 @@ namespace {
 
 // Of the videos that were watched to the end.
 constexpr StoredValue<int> storedCount{"countVideoWathes"};
-constexpr StoredValue<int> storedDay{"LastVideoViewDay"};
+constexpr StoredMoment storedDay{"LastVideoViewDay"};
 
 const PromoActionManager::VideoAdInfo& Settings() { return PromoActionManager::videoAd; }
 
 int Today() { return PromoActionManager::CurrentUnixTimeDay(0); }
-int WatchedToday() { return storedDay < Today() ? 0 : storedCount; }
+int WatchedToday() { return storedDay.NotAfter(Today()) < Today() ? 0 : storedCount; }
 
 }  // namespace
 

@@ -32,15 +32,14 @@ void InAppSubscriptionsController::Start() {
 std::string InAppSubscriptionsController::CurrentId() { return StoredSubscription::id; }
 
 int InAppSubscriptionsController::GetCycleRemaininTime() const {
-  return Truncated(StoredSubscription::cycleStart + 60.0 * currentSubscription.cycleHourse -
-                   JSONManager::Instance().GetServerTime());
+  const int now = JSONManager::Instance().GetServerTime();
+  return Truncated(StoredSubscription::cycleStart.NotAfter(now) + 60.0 * currentSubscription.cycleHourse - now);
 }
 
 int InAppSubscriptionsController::GetSubscriptionRemaininDays() const {
   constexpr double day = 86'400;
-  return Truncated(
-      (StoredSubscription::startTime + day * currentSubscription.maxDays - JSONManager::Instance().GetServerTime()) /
-      day);
+  const int now = JSONManager::Instance().GetServerTime();
+  return Truncated((StoredSubscription::startTime.NotAfter(now) + day * currentSubscription.maxDays - now) / day);
 }
 
 void InAppSubscriptionsController::StartSubscription() {
@@ -53,10 +52,9 @@ void InAppSubscriptionsController::StartSubscription() {
   BeginTime();
 }
 
-/// Anew, if the server's clock was set back to before its beginning.
 void InAppSubscriptionsController::BeginTime() {
-  const int now = JSONManager::Instance().GetServerTime(), begin = StoredSubscription::startTime;
-  if (now == 0 || !GetSubscriptionState() || (begin != 0 && begin <= now)) return;
+  const int now = JSONManager::Instance().GetServerTime();
+  if (now == 0 || !GetSubscriptionState() || StoredSubscription::startTime != 0) return;
   const StoreTransaction transaction;
   StoredSubscription::startTime = now;
   StartTimer();

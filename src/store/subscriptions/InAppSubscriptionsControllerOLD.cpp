@@ -34,11 +34,13 @@ void OldSubscriptions::Wake() {
 bool OldSubscriptions::GetSubscriptionState() { return !std::string(StoredSubscription::id).empty(); }
 
 int OldSubscriptions::GetCycleRemaininTime() const {
-  return Truncated(StoredSubscription::cycleStart + 3600.0 * currentSubscription.cycleHourse - ServerNow());
+  return Truncated(StoredSubscription::cycleStart.NotAfter(ServerNow()) + 3600.0 * currentSubscription.cycleHourse -
+                   ServerNow());
 }
 
 int OldSubscriptions::GetSubscriptionRemaininDays() const {
-  return Truncated((StoredSubscription::startTime - ServerNow()) / secondsOfDay + currentSubscription.maxDays);
+  return Truncated((StoredSubscription::startTime.NotAfter(ServerNow()) - ServerNow()) / secondsOfDay +
+                   currentSubscription.maxDays);
 }
 
 void OldSubscriptions::StartSubscription() {
@@ -58,7 +60,7 @@ bool OldSubscriptions::TryTakeReward() {
   const StoreTransaction transaction;
   settings::GiveGold(currentSubscription.cycleReward);
   settings::SaveMoneyToStorager();
-  const double end = StoredSubscription::startTime + secondsOfDay * currentSubscription.maxDays;
+  const double end = StoredSubscription::startTime.NotAfter(ServerNow()) + secondsOfDay * currentSubscription.maxDays;
   if (ServerNow() < end) StartTimer();
   else EndSubscription();
   return true;

@@ -59,6 +59,10 @@ GAME_TEST(KillStreaks, OneThatCoolsDownIsPassedOver) {
   EXPECT_EQ(game.Kill(5), 8);
   Clock::SetDeviceTime(4601);
   EXPECT_EQ(game.Kill(5), 10);
+  for (const auto& [time, score] : {std::pair(1000, 8), {4601, 10}}) {
+    Clock::SetDeviceTime(time);
+    EXPECT_EQ(game.Kill(5), score) << "the clock was ahead";
+  }
 }
 
 GAME_TEST(KillStreaks, OnlyKillsThatMeetTheConditionsCount) {

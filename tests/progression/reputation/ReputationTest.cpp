@@ -137,6 +137,9 @@ GAME_TEST(Reputation, PaysByTheServersClockAndOnce) {
   EXPECT_FALSE(reputation.HaveCurrencyForCollection());
   EXPECT_NEAR(reputation.GetSingleInfo("scene2").timeToSpawnMoney, 3 * hour, 1);
 
+  Hold(district, noon + 100 * hour);
+  EXPECT_NEAR(reputation.GetSingleInfo("scene2").timeToSpawnMoney, 3 * hour, 1) << "the clock was ahead";
+
   Reputation::SetDistrictConquered(district, false);
   ComeBackAt(web, noon + 4 * hour);
   EXPECT_EQ(collected("scene2"), 200) << "what was earned stays his when the district is lost";

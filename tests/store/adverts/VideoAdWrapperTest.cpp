@@ -48,6 +48,14 @@ GAME_TEST(VideoAdWrapper, CountsWhatWasSeenToTheEnd) {
   Steps(1);
   EXPECT_EQ(std::exchange(news, ""), "10 ") << "also while the game stays open";
   EXPECT_EQ(watch(true), "there seen 300 ");
+
+  Clock::SetDeviceTime(Clock::DeviceTime() + 30 * 86'400);
+  for (int i = 0; i < 5; ++i) watch(true);
+  for (const auto& [days, left] : {std::pair(-30, "over "), {1, "10 "}}) {
+    Clock::SetDeviceTime(Clock::DeviceTime() + days * 86'400);
+    Steps(1);
+    EXPECT_EQ(std::exchange(news, ""), left) << "the clock was ahead";
+  }
 }
 
 GAME_TEST(VideoAdWrapper, LetsTimePassBetweenThoseThatComeByThemselves) {

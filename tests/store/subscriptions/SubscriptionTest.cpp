@@ -63,6 +63,19 @@ GAME_TEST(Subscription, ItsTimeBeginsWithTheServersClock) {
   EXPECT_NEAR(subscription.GetCycleRemaininTime(), day, 1) << "it was set back";
 }
 
+GAME_TEST(Subscription, PaysOnAfterAClockThatWasAhead) {
+  ServerClock clock;
+  clock.ComeBackAt(now);
+  InAppSubscriptionsController& subscription = Offered();
+  subscription.StartSubscription();
+  clock.ComeBackAt(now + 3 * day / 2);
+  EXPECT_TRUE(subscription.TryTakeReward());
+  clock.ComeBackAt(now + hour);
+  EXPECT_NEAR(subscription.GetCycleRemaininTime(), day, 1);
+  clock.ComeBackAt(now + 26 * hour);
+  EXPECT_TRUE(subscription.TryTakeReward());
+}
+
 GAME_TEST(Subscription, IsOfferedWithinItsTimeToWhomItIsFor) {
   Clock::SetDeviceTime(150);
   InAppSubscriptionsController& subscription = Offered();
