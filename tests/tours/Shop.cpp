@@ -217,6 +217,8 @@ TOUR(TunedCar) {
   look("parts");
   ada.Tap("buy");
   look("first level");
+  EXPECT_TRUE(ada.Sees("40")) << "what she has";
+  EXPECT_TRUE(ada.Sees("46")) << "what the next level makes of it";
   ada.Tap("buy");
   tour.Wait(0.6);
   EXPECT_EQ(ChosenProduct(ada), "BodyUp2__car_hatch");

@@ -38,8 +38,6 @@ DESCRIBE(MarketTitanMiniInfoPanel, MarketVehicleMiniInfoPanel) {
 void MarketVehicleMiniInfoPanel::SetInfo(Product& product) {
   MarketMiniInfoPanel::SetInfo(product);
   const auto& vehicle = dynamic_cast<const ProductCar&>(product);
-  const auto* rival = dynamic_cast<const ProductCar*>(Rival().Get());
-  ShowRows(VehicleStats(vehicle), MiniRows, rival ? VehicleStats(*rival) : ProductStats());
   ShowFigures(nullptr);
   onlyForTitans->SetActive(vehicle.onlyForTitans);
   if (notForRace) notForRace->SetActive(vehicle.notForRace && !vehicle.onlyForTitans);
@@ -54,6 +52,8 @@ void MarketVehicleMiniInfoPanel::SetUpgradeInfo(ProductVehicleUpgrade& upgrade) 
 
 void MarketVehicleMiniInfoPanel::ShowFigures(const ProductVehicleUpgrade* upgrade) {
   const auto& vehicle = dynamic_cast<const ProductCar&>(*currentProduct);
+  const auto* rival = dynamic_cast<const ProductCar*>(Rival().Get());
+  ShowRows(VehicleStats(vehicle), MiniRows, rival ? VehicleStats(*rival) : ProductStats());
   std::vector<Figure> figures = OwnFigures(vehicle);
   figures.push_back({UpgradeType::Body, strengthCount, vehicle.strength});
   figures.push_back({UpgradeType::Engine, speedCount, vehicle.speed});
