@@ -12,6 +12,7 @@
 #include "engine/core/Scenes.h"
 #include "engine/maths/Vector.h"
 #include "foundation/storage/settings.h"
+#include "market/previews/CarInShopManager.h"
 #include "market/previews/MarketPreviewController.h"
 #include "market/rentals/TemporalProductEndTimeWindow.h"
 #include "market/shop/MarketControllerUI.h"
@@ -199,6 +200,13 @@ void OpensAChest(Tour& tour, Player ada) {
   ada.Tap("Hud/Take");
 }
 
+std::string PaintOnShow() {
+  const auto& textures =
+      MarketPreviewController::upgradePreviewer->vehicleRenderers.front()->materials.front()->textures;
+  const auto found = textures.find("_MainTex");
+  return found == textures.end() ? "" : found->second->name;
+}
+
 }  // namespace
 
 TOUR(TunedCar) {
@@ -228,8 +236,14 @@ TOUR(TunedCar) {
   ada.Tap("buy");
   look("paint");
   EXPECT_TRUE(ada.Ask([&] { return ProductConfig::GetProduct(paint)->Equipped(); }));
+  for (const std::string& other : {IdsOn(ada, ShopTiles)[1], IdsOn(ada, ShopTiles)[4]}) {  // a part, a paint
+    ChooseProduct(ada, other);
+    ada.Tap("Lobby/Back");
+    EXPECT_EQ(ChosenProduct(ada), "_car_hatch");
+    EXPECT_EQ(ada.Ask(PaintOnShow), paint) << "after a look at " << other;
+    ada.Tap("Market/Tune");
+  }
   ada.Tap("Lobby/Back");
-  EXPECT_EQ(ChosenProduct(ada), "_car_hatch");
   look("back");
 }
 

@@ -73,6 +73,7 @@ void VehicleUpgradesPreviewer::ShowSkin(const Ref<Texture>& texture) {
 void CarInShopManager::InstantiateCarInShop(const std::string& key) {
   if (key == loadedCarName || !object.IsActive()) return;
   loadedCarName = key;
+  MarketPreviewController::upgradePreviewer = nullptr;  // the one before leaves as it is
   _loading.Stop();
   _loading = StartRoutine(LoadCar(key));
 }
@@ -116,6 +117,7 @@ void CarInShopManager::Exhibit(const SceneObject& model) {
   previewer.defaultMaterial = previewer.vehicleRenderers.at(0)->materials.at(0);
   previewer.previewMaterial = previewMaterial;
   MarketPreviewController::upgradePreviewer = previewer;
+  onExhibit();
 }
 
 void CarInShopManager::ScaleTo(Vector3 scale, float particles) {

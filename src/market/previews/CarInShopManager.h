@@ -5,6 +5,7 @@
 
 #include "catalogue/products/ProductVehicle.h"
 #include "engine/core/Component.h"
+#include "engine/core/Event.h"
 #include "engine/core/Ref.h"
 #include "engine/core/Routine.h"
 #include "vehicles/cars/CarBehavior.h"
@@ -50,6 +51,7 @@ class CarInShopManager : public Component {
   void StoptDisappearance();
   void SwitchShadow(CarShadowType shadowType);
   bool isShopCar(const CarBehavior& car) const;
+  Event<> onExhibit;  // another one stands there
 
   void Wake() override { instance = this; }
   void OnDisable() override;

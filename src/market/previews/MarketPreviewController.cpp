@@ -4,6 +4,7 @@
 
 #include "catalogue/products/Product.h"
 #include "catalogue/products/ProductChest.h"
+#include "catalogue/products/ProductConfig.h"
 #include "catalogue/products/ProductVehicle.h"
 #include "catalogue/products/ProductWearable.h"
 #include "engine/core/Component.h"
@@ -35,9 +36,13 @@ DESCRIBE(MarketPreviewController, Component) {
 
 thread_local Ref<VehicleUpgradesPreviewer> MarketPreviewController::upgradePreviewer;
 
-void MarketPreviewController::Wake() { initialCarPreviewPosition = carPreviewPoint->LocalPosition(); }
+void MarketPreviewController::Wake() {
+  initialCarPreviewPosition = carPreviewPoint->LocalPosition();
+  cars->onExhibit.Add(this, [this] { Show(Ref<Product>(_shown)); });
+}
 
 void MarketPreviewController::Show(const Ref<Product>& product) {
+  _shown = product;
   Product* shown = product.Get();
   // On the vehicle that stands there
   if (auto* part = dynamic_cast<ProductVehicleUpgrade*>(shown)) return carPanel->SetUpgradeInfo(*part);
@@ -119,7 +124,19 @@ void MarketPreviewController::Spin(SceneObject& stage) {
 
 void MarketPreviewController::ShowPaint(const ProductVehicleSkin& paint) {
   if (const Ref<Product> car = carPanel->currentProduct) carPanel->SetInfo(*car);  // without a part's figure
+  Paint(paint);
+}
+
+void MarketPreviewController::Paint(const ProductVehicleSkin& paint) {
   if (upgradePreviewer) upgradePreviewer->ShowSkin(Resources::Load<Texture>("Cars/Skins/" + paint.skinTextureName));
+}
+
+/// What the player has only looked at is gone.
+void MarketPreviewController::ShowAsItIs(const Product& vehicle) {
+  for (const Ref<Product>& product : ProductConfig::instance->products)
+    if (const auto* paint = dynamic_cast<const ProductVehicleSkin*>(product.Get());
+        paint && paint->targetId == Product::OriginalId(vehicle.id) && paint->Equipped())
+      return Paint(*paint);
 }
 
 void MarketPreviewController::ShowCarPreview(const Product& product) {
@@ -129,6 +146,7 @@ void MarketPreviewController::ShowCarPreview(const Product& product) {
   carPreviewPoint->SetLocalPosition(initialCarPreviewPosition);
   Spin(*carPreviewPoint);
   cars->InstantiateCarInShop(product.preview);
+  ShowAsItIs(product);
 }
 
 void MarketPreviewController::SlideOutCar() {

@@ -60,7 +60,10 @@ class MarketPreviewController : public Component {
   void ClearStage();
   Routine LoadModel(std::string preview);
   void Spin(SceneObject& stage);
+  void Paint(const ProductVehicleSkin& paint);
+  void ShowAsItIs(const Product& vehicle);
 
+  Ref<Product> _shown;      // last
   std::string loadedCarID;  // the name of the model on its stage
   Ref<SceneObject> currentObject;
   Vector3 initialCarPreviewPosition;
