@@ -70,16 +70,6 @@ Json AdChestSettings() {
 
 namespace {
 
-/// Side by side in the middle of the room.
-void AddRewardTiles(RewardPanelUI& panel, const Area& area) {
-  Grid& grid = area.Add("rewards").Add<Grid>();
-  grid.cellWidth = 170;
-  grid.cellHeight = 150;
-  grid.pivot = {0.5f, 0.5f};
-  panel.grid = grid;
-  panel.exampleReward = AddRewardTile(TemplateCell(grid).Inset(6, 0));
-}
-
 AdChestButton& AddFreeButton(const Area& area, const char* name, const char* title, const std::string& picture,
                              AdChestUI& chests, const char* operation) {
   Widget& back = AddGroup(area, name);
@@ -165,6 +155,7 @@ LOBBY_PIECE(21) {
 TEXTS("AdChests") {
   text("Film", "Chest for a film", "Сундук за ролик");
   text("Free", "Free chest", "Бесплатный сундук");
+  text("Adds", "And the chest for films brings", "И ещё сундук за ролик принёс");
   text("Odds", Join("The free chest holds ", FreeChestOdds("cash", "gold"), "."),
        Join("В бесплатном сундуке: ", FreeChestOdds("наличных", "золота"), "."));
 }

@@ -30,6 +30,15 @@ RewardUI& AddRewardTile(const Area& area, bool saysForWhat) {
   return tile;
 }
 
+void AddRewardTiles(RewardPanelUI& panel, const Area& area) {
+  Grid& grid = area.Add("rewards").Add<Grid>();
+  grid.cellWidth = 170;
+  grid.cellHeight = std::min(area.rect.height, 150.0f);
+  grid.pivot = {0.5f, 0.5f};
+  panel.grid = grid;
+  panel.exampleReward = AddRewardTile(TemplateCell(grid).Inset(6, 0));
+}
+
 RewardPanelUI& AddRewardPanel(const Area& area, bool saysForWhat) {
   Grid& grid = AddGrid(area, area.rect.height, static_cast<int>(area.rect.width / area.rect.height));
   RewardPanelUI& panel = grid.object.Add<RewardPanelUI>();

@@ -1,6 +1,7 @@
 #include "content/hud/Words.h"
 #include "content/lobby/LobbyScreen.h"
 #include "content/market/Words.h"
+#include "content/progression/RewardTiles.h"
 #include "content/ui/Area.h"
 #include "content/ui/Ui.h"
 #include "lobby/widgets/CloseOnEscape.h"
@@ -61,10 +62,15 @@ LOBBY_PIECE(16) {
 
   SceneObject& message = Off(AddLayer(screen, "earned", ShopDepth::Dialogs + 8));
   page.rewardMessage = message;
-  Window earned = AddWindow(message, Term("Bank/lb_getBonus_ads"), {520, 330});
+  Window earned = AddWindow(message, Term("Bank/lb_getBonus_ads"), {620, 470});
   earned.close.object.SetActive(false);
   Button& take = AddButton(earned.content.CutBottom(68).Middle({260, 68}), Term("Hud/Take"), ButtonLook::Main);
   Bind(take, page, "GetReward");
+  Area chest = AddSwitchable(earned.content.CutBottom(172), "from the chest");
+  AddLabel(chest.CutTop(30, 6), Term("AdChests/Adds"), TextLook::Small);
+  RewardPanelUI& tiles = chest.Add("rewards").Add<RewardPanelUI>();
+  AddRewardTiles(tiles, {tiles.object, chest.Size()});
+  page.fromChest = tiles;
   const Pay reward = AddPay(earned.content);
   page.iconGoldReward = reward.gold;
   page.iconCashReward = reward.cash;

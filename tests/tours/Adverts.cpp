@@ -60,8 +60,6 @@ void WatchesForMoney(Tour& tour, Player ada) {
   ada.Picture("earned");
   const int earned = before + 300 + 400;  // by the chest, and for the third video of this day
   EXPECT_EQ(CashOf(ada), earned) << "also if the game were killed now";
-  ada.Tap(OnScreen("Hud/Take").In("paid by a chest"));
-  ada.Tap(OnScreen("Lobby/Ok").In("next video"));
   ada.Tap("Hud/Take");
   EXPECT_EQ(CashOf(ada), earned);
   tour.Wait(0.5);
@@ -98,8 +96,6 @@ void UsesUpTheDay(Tour& tour, Player ada) {
     ada.Tap("Common/Key_0012");
     ada.WaitFor("Adverts/Title");
     tour.Wait(10);
-    ada.Tap(OnScreen("Hud/Take").In("paid by a chest"));
-    ada.Press("Escape");  // the chest's next video
     EXPECT_TRUE(ada.Sees(ToText(pay)));
     ada.Tap("Hud/Take");
   }

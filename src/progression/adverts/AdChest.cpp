@@ -6,7 +6,6 @@
 #include "foundation/storage/StoreTransaction.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "progression/adverts/AdChestManager.h"
-#include "progression/adverts/AdChestUI.h"
 
 DESCRIBE_RECORD(AdChestReward) { FIELD(rewards); }
 
@@ -90,19 +89,11 @@ const std::vector<Reward>& AdChest::currentRewards() const {
 
 void AdChest::OnSuccessfulAdWatch() const {
   if (viewRewards.empty()) return OnChestFinished();
-  const std::vector<Reward> rewards = currentRewards();
-  {
-    const StoreTransaction transaction;
-    for (const Reward& reward : rewards) reward.GiveReward();
-    const int next = CurrentRewardIndex() + 1;
-    if (next < static_cast<int>(viewRewards.size())) SetCurrentRewardIndex(next);
-    else OnChestFinished();
-  }
-  if (const Ref<AdChestUI> windows = AdChestUI::instance)
-    windows->ShowAdRewardUI(rewards, "Bank/lb_getBonus_ads", [windows] {
-      windows->HideAdRewardUI();
-      windows->ShowNextAdUI();
-    });
+  const StoreTransaction transaction;
+  for (const Reward& reward : currentRewards()) reward.GiveReward();
+  const int next = CurrentRewardIndex() + 1;
+  if (next < static_cast<int>(viewRewards.size())) SetCurrentRewardIndex(next);
+  else OnChestFinished();
 }
 
 void AdChest::OnChestFinished() const {

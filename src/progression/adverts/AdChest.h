@@ -22,7 +22,7 @@ struct AdChest {
   /// What the next video pays.
   const std::vector<Reward>& currentRewards() const;
   int CurrentRewardIndex() const;
-  /// Gives the current set and shows it.
+  /// Gives the current set.
   void OnSuccessfulAdWatch() const;
   void OnChestFinished() const;
   /// Back to its first set.

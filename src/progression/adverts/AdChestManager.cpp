@@ -102,22 +102,33 @@ void AdChestManager::OnAdAvailability(bool isAvailable) {
   if (!std::exchange(adRequested, false)) return;
   CancelCalls("GiveUpWaiting");
   AdChestUI::instance->HideBlockPanel();
+  _isWatching = isAvailable;
   if (isAvailable) return VideoAdWrapper::instance->ShowRewardedVideo();
   AdChestUI::instance->HideAdRewardUI();
   AdChestUI::instance->ShowMessage(ScriptLocalization::Get("Bank/lb_noVideoAvailable"));
 }
 
 void AdChestManager::OnCanceledAdWatch() {
+  _isWatching = false;
   if (AdChestUI::instance) AdChestUI::instance->HideNextAdUI();
 }
 
-/// Also pays for videos that were watched for something else.
+/// Also pays for videos that were watched for something else. Whoever has shown those tells what they brought.
 void AdChestManager::OnSuccessfulAdWatch() {
   const AdChest* chest = currentChest();
   if (!chest) return;
-  const StoreTransaction transaction;
-  if (currentChestIndex() == 0 && chest->CurrentRewardIndex() == 0) _totalRefresh.Begin(settings.totalRefreshSeconds);
-  chest->OnSuccessfulAdWatch();
+  const std::vector<Reward> rewards = chest->currentRewards();
+  {
+    const StoreTransaction transaction;
+    if (currentChestIndex() == 0 && chest->CurrentRewardIndex() == 0) _totalRefresh.Begin(settings.totalRefreshSeconds);
+    chest->OnSuccessfulAdWatch();
+  }
+  const Ref<AdChestUI> windows = AdChestUI::instance;
+  if (!std::exchange(_isWatching, false) || !windows || rewards.empty()) return;
+  windows->ShowAdRewardUI(rewards, "Bank/lb_getBonus_ads", [windows] {
+    windows->HideAdRewardUI();
+    windows->ShowNextAdUI();
+  });
 }
 
 void AdChestManager::MoveToNextChest() {

@@ -59,4 +59,5 @@ class AdChestManager : public Component {
   ServerPause _coolDown{"AdChestManager_CurrentCoolDown"};
   ServerPause _totalRefresh{"AdChestManager_TotalRefreshCoolDown"};
   bool adRequested = false;
+  bool _isWatching = false;  // a video for the chest
 };

@@ -10,6 +10,8 @@
 #include "foundation/storage/settings.h"
 #include "lobby/controllerMenu.h"
 #include "match/GameController.h"
+#include "progression/adverts/AdChestManager.h"
+#include "progression/rewards/RewardsGrid.h"
 #include "store/adverts/VideoAdWrapper.h"
 
 DESCRIBE(DailyCoinsInterface, Component) {
@@ -26,6 +28,7 @@ DESCRIBE(DailyCoinsInterface, Component) {
   FIELD(exit).Required();
   FIELD(rewardLabel).Required();
   FIELD(lbRewardGetBonuse).Required();
+  FIELD(fromChest).Required();
   OPERATION(ShowVideo);
   OPERATION(GetReward);
   OPERATION(HideWindow);
@@ -129,6 +132,8 @@ Routine DailyCoinsInterface::WaitForVideo() {
   blockPannel->SetActive(false);
   _videoAvailable = false;
   _isWatching = true;
+  const AdChest* chest = AdChestManager::instance ? AdChestManager::instance->currentChest() : nullptr;
+  _chestPays = chest ? chest->currentRewards() : std::vector<Reward>();
   VideoAdWrapper::instance->ShowRewardedVideo();
 }
 
@@ -150,6 +155,8 @@ void DailyCoinsInterface::SuccessVideoWatchEventHandler() {
   iconGoldReward->SetActive(isGold);
   iconCashReward->SetActive(!isGold);
   lbRewardGetBonuse->text = ToText(_current.amount);
+  fromChest->ShowRewards(_chestPays);
+  fromChest->object.Parent()->SetActive(!_chestPays.empty());
   rewardMessage->SetActive(true);
   watchVideoPanel->SetActive(false);
 }

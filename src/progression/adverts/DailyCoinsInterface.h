@@ -1,11 +1,14 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/core/Component.h"
 #include "engine/core/Routine.h"
+#include "progression/rewards/Reward.h"
 
 class Label;
+class RewardPanelUI;
 
 /// The bank's page of coins for a video, so many videos a day.
 class DailyCoinsInterface : public Component {
@@ -19,6 +22,7 @@ class DailyCoinsInterface : public Component {
   Ref<SceneObject> blockPannel;  // the screen's own if there is none
   Ref<SceneObject> exit;
   Ref<Label> rewardLabel, lbRewardGetBonuse;
+  Ref<RewardPanelUI> fromChest;  // in the message: what the same video has brought from the lobby's chest
 
   /// By the shop, as long as it is there.
   void Init();
@@ -53,6 +57,7 @@ class DailyCoinsInterface : public Component {
 
   Pay _available;  // for the next video
   Pay _current;    // for the one that this page has started
+  std::vector<Reward> _chestPays;
   bool _isWatching = false;
   bool _videoAvailable = false;
   RoutineHandle _wait;
