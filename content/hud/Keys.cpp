@@ -6,7 +6,9 @@
 #include "content/controls/Layout.h"
 #include "content/hud/MatchHud.h"
 #include "content/hud/Words.h"
+#include "content/modes/Mode.h"
 #include "content/texts/Texts.h"
+#include "hud/windows/KeyLines.h"
 #include "hud/windows/KeySigns.h"
 
 namespace {
@@ -23,56 +25,58 @@ const std::map<std::string, Words>& LongNames() {
 
 Caption NameOf(const std::string& key) { return LongNames().contains(key) ? Term("KeyNames/" + key) : Caption(key); }
 
+constexpr TypeGame gamesOnFoot = ~(TypeGame::race | TypeGame::Boostball | GameTypes::Armoured);
+
 struct KeyUse {
   std::vector<std::string> keys;
   const char* id;
   Words use;
-  KeyList list = KeyList::Match;
+  TypeGame games = gamesOnFoot;
+  bool needsOthers = false;
 };
 
 const std::vector<KeyUse>& KeyUses() {
-  static const std::vector<KeyUse> uses{{{"W", "A", "S", "D"}, "Walk", {"Walk, drive", "Идти, ехать"}},
-                                        {{"W", "A", "S", "D"}, "Drive", {"Drive", "Ехать"}, KeyList::Race},
-                                        {{"Mouse"}, "Look", {"Look around", "Осмотреться"}, KeyList::All},
-                                        {{"R"}, "BackOnTrack", {"Back on the track", "На трассу"}, KeyList::Race},
-                                        {{"Space"}, "HandBrake", {"Handbrake", "Ручник"}, KeyList::Race},
-                                        {{"Left Shift"}, "Boost", {"Boost", "Ускорение"}, KeyList::Race},
-                                        {{"Q"}, "Hop", {"Hop", "Подпрыгнуть"}, KeyList::Race},
-                                        {{"Left Mouse"}, "Fire", {"Fire", "Огонь"}},
-                                        {{"Right Mouse"}, "Sight", {"Aim", "Прицел"}},
-                                        {{"R"}, "Reload", {"Reload", "Перезарядка"}},
-                                        {{"G"}, "Grenade", {"Throw a grenade", "Граната"}},
-                                        {{"H"}, "Heal", {"Heal", "Лечиться"}},
-                                        {{"1-5"}, "Weapons", {"Weapons", "Оружие"}},
-                                        {{"Wheel"}, "NextWeapon", {"Next weapon", "Другое оружие"}},
-                                        {{"B"}, "Burst", {"Firing mode", "Режим огня"}},
-                                        {{"F"}, "Special", {"Set off a charge", "Взорвать заряд"}},
-                                        {{"E"}, "Use", {"Door, car, loot", "Дверь, машина"}},
-                                        {{"E"}, "Talk", {"Talk to people", "Заговорить"}},
-                                        {{"Space"}, "Jump", {"Jump, handbrake", "Прыжок, ручник"}},
-                                        {{"Left Shift"}, "Run", {"Run, boost", "Бег, ускорение"}},
-                                        {{"C"}, "Crouch", {"Crouch", "Присесть"}},
-                                        {{"X"}, "LieDown", {"Lie down", "Лечь"}},
-                                        {{"V"}, "Call", {"Call your car", "Вызвать машину"}},
-                                        {{"Left Alt"}, "FreeLook", {"Look back", "Оглядеться"}},
-                                        {{"I"}, "Bag", {"Backpack", "Рюкзак"}},
-                                        {{"M"}, "Map", {"Map", "Карта"}, KeyList::World},
-                                        {{"Tab"}, "Scores", {"Scores", "Счёт"}},
-                                        {{"Return"}, "Chat", {"Chat", "Чат"}, KeyList::All},
-                                        {{"Escape"}, "Pause", {"Pause", "Пауза"}, KeyList::All},
-                                        {{"F11"}, "FullScreen", {"Full screen", "Во весь экран"}, KeyList::All},
-                                        {{"W", "S"}, "Climb", {"Fly up, down", "Вверх, вниз"}},
-                                        {{"I", "J", "K", "L"}, "Tilt", {"Fly", "Лететь"}}};
-  return uses;
-}
-
-/// Those of one list.
-std::vector<KeyUse> UsesIn(KeyList list) {
-  std::vector<KeyUse> uses = KeyUses();
-  std::erase_if(uses, [&](const KeyUse& use) {
-    const bool isShared = use.list == KeyList::All || (use.list == KeyList::Match && list == KeyList::World);
-    return use.list != list && !isShared;
-  });
+  using enum TypeGame;
+  constexpr TypeGame anywhere = ~TypeGame{}, cars = race | Boostball, mechs = WalkingRobots | MechdropV2,
+                     city = GameTypes::Sandboxes, royale = GameTypes::Royale;
+  static const TypeGame withOwnCar =
+      gamesOnFoot & ~(royale | MechdropV2 | TypesOfModes([](const Mode& mode) { return mode.isOnFoot; }));
+  static const std::vector<KeyUse> uses{
+      {{"W", "A", "S", "D"}, "Walk", {"Walk, drive", "Идти, ехать"}, gamesOnFoot | mechs},
+      {{"W", "A", "S", "D"}, "Drive", {"Drive", "Ехать"}, cars | tanks},
+      {{"Mouse"}, "Look", {"Look around", "Осмотреться"}, anywhere},
+      {{"R"}, "BackOnTrack", {"Back on the track", "На трассу"}, race},
+      {{"Space"}, "HandBrake", {"Handbrake", "Ручник"}, cars},
+      {{"Left Shift"}, "Boost", {"Boost", "Ускорение"}, cars},
+      {{"Left Mouse"}, "Fire", {"Fire", "Огонь"}, ~cars},
+      {{"Right Mouse"}, "Sight", {"Aim", "Прицел"}},
+      {{"R"}, "Reload", {"Reload", "Перезарядка"}},
+      {{"G"}, "Grenade", {"Throw a grenade", "Граната"}},
+      {{"H"}, "Heal", {"Heal", "Лечиться"}},
+      {{"1-5"}, "Weapons", {"Weapons", "Оружие"}},
+      {{"Wheel"}, "NextWeapon", {"Next weapon", "Другое оружие"}},
+      {{"B"}, "Burst", {"Firing mode", "Режим огня"}},
+      {{"F"}, "Special", {"Set off a charge", "Взорвать заряд"}},
+      {{"E"}, "Use", {"Door, car, loot", "Дверь, машина"}},
+      {{"E"}, "Talk", {"Talk to people", "Заговорить"}, city},
+      {{"Space"}, "Jump", {"Jump, handbrake", "Прыжок, ручник"}},
+      {{"Left Shift"}, "Run", {"Run, boost", "Бег, ускорение"}},
+      {{"C"}, "Crouch", {"Crouch", "Присесть"}},
+      {{"X"}, "LieDown", {"Lie down", "Лечь"}, royale},
+      {{"Left Alt"}, "FreeLook", {"Look back", "Оглядеться"}, royale},
+      {{"Q"}, "Hop", {"Car jump", "Прыжок машины"}, cars | city},
+      {{"V"}, "Call", {"Call your car", "Вызвать машину"}, withOwnCar},
+      {{"V"}, "CallMech", {"Call your mech", "Вызвать меха"}, MechdropV2},
+      {{"Space"}, "MechFly", {"Fly your mech", "Взлететь мехом"}, mechs},
+      {{"Right Mouse"}, "MechArms", {"Your mech's pods", "Ракеты меха"}, mechs},
+      {{"I"}, "Bag", {"Backpack", "Рюкзак"}},
+      {{"M"}, "Map", {"Map", "Карта"}, city | royale},
+      {{"Tab"}, "Scores", {"Scores", "Счёт"}, ~race, true},
+      {{"Return"}, "Chat", {"Chat", "Чат"}, anywhere, true},
+      {{"Escape"}, "Pause", {"Pause", "Пауза"}, anywhere},
+      {{"F11"}, "FullScreen", {"Full screen", "Во весь экран"}, anywhere},
+      {{"W", "S"}, "Climb", {"Fly up, down", "Вверх, вниз"}, city},
+      {{"I", "J", "K", "L"}, "Tilt", {"Fly", "Лететь"}, city}};
   return uses;
 }
 
@@ -94,13 +98,14 @@ Widget& AddKeyName(const Area& area, const std::string& key) {
 
 void AddKeyCap(const Area& area, const std::string& key) { AddKeyName(area, key).object.Add<OnlyForWay>(); }
 
-void AddKeyList(std::vector<Area> columns, KeyList list) {
-  const std::vector<KeyUse> uses = UsesIn(list);
-  const std::size_t lines = (uses.size() + columns.size() - 1) / columns.size();
-  constexpr float letter = 24, gap = 3;
-  const float height = std::min(28.0f, columns.front().rect.height / lines);
-  for (std::size_t i = 0; const KeyUse& use : uses) {
-    Area line = columns[i++ / lines].CutTop(height - gap, gap);
+void AddKeyList(SceneObject& holder, const std::vector<Area>& columns) {
+  constexpr float letter = 24;
+  KeyLines& list = holder.Add<KeyLines>();
+  list.height = columns.front().rect.height;
+  for (const Area& column : columns) list.columns.emplace_back(column.parent);
+  for (const KeyUse& use : KeyUses()) {
+    Area line(SceneObject::Create(use.id, &holder), Vector2{columns.front().rect.width, 25});
+    list.lines.push_back({*line.parent, use.games, use.needsOthers});
     Area caps = line.CutLeft(4 * letter, 10);
     if (use.keys.size() > 1) caps = caps.Middle({use.keys.size() * letter, caps.rect.height});
     const float width = caps.rect.width / use.keys.size();

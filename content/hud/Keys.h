@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "content/ui/Ui.h"
 
@@ -11,11 +12,5 @@ Widget& AddKeyName(const Area& area, const std::string& key);
 /// The same at a corner of something that stays for everybody: only who plays with keys sees it.
 void AddKeyCap(const Area& area, const std::string& key);
 
-enum class KeyList : uint8_t {
-  Match,
-  World,  // the same, and what only a large level has
-  Race,
-  All
-};
-/// What the keys do. The lines move together where the columns are low.
-void AddKeyList(std::vector<Area> columns, KeyList list = KeyList::World);
+/// What the keys do here, in columns that are objects below the holder. Those with a frame are fitted to the lines.
+void AddKeyList(SceneObject& holder, const std::vector<Area>& columns);

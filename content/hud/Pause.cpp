@@ -27,15 +27,15 @@ SceneObject& AddRunningMission(SceneObject& menu) {
   return place;
 }
 
-void AddKeysBeside(SceneObject& window, KeyList list, TypeGame games, float height) {
+void AddKeysBeside(SceneObject& window) {
   SceneObject& keys = SceneObject::Create("keys", &window);
-  OnlyIn(keys, games);
+  keys.Add<OnlyForWay>();
   std::vector<Area> columns;
   for (const float side : {-1.0f, 1.0f}) {
-    columns.push_back(AddPanel(At(keys, {367 * side, 0}, {282, height})));
-    columns.back().parent->Add<OnlyForWay>();
+    const Sprite& frame = AddFrame(At(keys, {367 * side, 0}, {282, 392}), "panel", Palette::Ink.WithAlpha(0.92f));
+    columns.push_back(Inside(frame).Inset(16));
   }
-  AddKeyList(columns, list);
+  AddKeyList(keys, columns);
 }
 
 }  // namespace
@@ -52,10 +52,7 @@ HUD_PIECE(HudLayer::Screens) {
   Bind(AddButton(rows[1], Term("Hud/Options"), ButtonLook::Plain, "settings"), pause, "ShowSettings");
   AddPauseButton<butExitToMenu>(rows[3], "Hud/Leave", ButtonLook::Danger, "exit");
 
-  constexpr TypeGame large = TypeGame::normal | GameTypes::Royale;
-  AddKeysBeside(window.object, KeyList::World, large, 392);
-  AddKeysBeside(window.object, KeyList::Match, ~(large | TypeGame::race), 392);
-  AddKeysBeside(window.object, KeyList::Race, TypeGame::race, 180);
+  AddKeysBeside(window.object);
 
   ChoosePauseWindow& parts = pause.pause->Add<ChoosePauseWindow>();
   parts.offline = AddPauseButton<butReplayGame>(rows[2], "Hud/Replay", ButtonLook::Plain, "refresh").object;

@@ -188,7 +188,9 @@ void AddControlOptions(OptionsUIController& options, Area page) {
 
   const Area keys(page.Add("keys"), page.Size());
   keys.parent->Add<OnlyForWay>();
-  AddKeyList(keys.Columns(3, 16));
+  std::vector<Area> columns = keys.Columns(3, 16);
+  for (Area& column : columns) column = {column.Add("column"), column.Size()};
+  AddKeyList(*keys.parent, columns);
 
   page = Area(page.Add("fingers"), page.Size());
   page.parent->Add<OnlyForWay>().isForKeys = false;

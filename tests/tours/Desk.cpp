@@ -71,6 +71,8 @@ TOUR(Desk) {
   ExpectAnEighthOfATurn(tour, bob);
   bob.Press("Escape");
   bob.WaitFor("KeyUses/Reload");
+  for (const char* idle : {"LieDown", "FreeLook", "Scores", "Chat", "Map", "Drive"})
+    EXPECT_FALSE(bob.Sees(Join("KeyUses/", idle))) << "it does nothing here";
   bob.Picture("pause");
   bob.Tap("Hud/Options");
   bob.Tap("Options/Controls");
