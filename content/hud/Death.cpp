@@ -1,5 +1,4 @@
 #include "content/Builder.h"
-#include "content/hud/Keys.h"
 #include "content/hud/MatchHud.h"
 #include "content/hud/Words.h"
 #include "content/ui/Ui.h"
@@ -42,9 +41,8 @@ void AddSpectatorBar(MatchHud& hud) {
   hud.AddKey("A", *bar.prevTargetButton);
   hud.AddKey("D", *bar.nextTargetButton);
   hud.AddKey("Space", *bar.exitButton);
-  AddKeyCap(At(*bar.prevTargetButton, {0, 42}, {22, 22}), "A");
-  AddKeyCap(At(*bar.nextTargetButton, {0, 42}, {22, 22}), "D");
-  AddKeyCap(At(*bar.exitButton, {0, 42}, {80, 22}), "Space");
+  for (const Ref<SceneObject>& button : {bar.prevTargetButton, bar.nextTargetButton, bar.exitButton})
+    hud.AddKeyCap(*button, {0, 42});
 }
 
 }  // namespace
@@ -59,7 +57,7 @@ HUD_PIECE(HudLayer::Screens) {
   death._buttonPanoramicView =
       Bind(AddButton(look, Term("Hud/Panorama"), ButtonLook::Plain, "camera"), death, "ActivateStaticCamera").object;
   hud.AddKey("Space", *death._buttonPanoramicView);
-  AddKeyCap(At(*death._buttonPanoramicView, {0, 40}, {80, 22}), "Space");
+  hud.AddKeyCap(*death._buttonPanoramicView, {0, 40});
   AddSpectatorBar(hud);
 }
 

@@ -148,7 +148,11 @@ Widget& FaceOf(SceneObject& control) {
 
 KeySign& MatchHud::AddSign(SceneObject& control) {
   Widget& cap = Off(AddKeyName(At(signs.object, {}, {60, 20}), KeyOf(*this, control)));
-  return signs.signs.emplace_back(KeySign{FaceOf(control), cap.object, nullptr});
+  return signs.signs.emplace_back(KeySign{control, FaceOf(control), cap.object, nullptr});
+}
+
+void MatchHud::AddKeyCap(SceneObject& control, Vector2 place) {
+  signs.caps.push_back({control, Off(AddKeyName(At(control, place, {80, 22}), KeyOf(*this, control))).object});
 }
 
 void MatchHud::GuardTrigger(SceneObject& control) { signs.triggers.push_back(FaceOf(control)); }

@@ -32,6 +32,7 @@ SceneObject& AddMatchHud() {
                AddLayer(root, "top", HudDepth::Status).Add<GameTopWindow>(),
                AddLayer(root, "round", HudDepth::Status).Add<GameInfoWindow>(),
                AddLayer(root, "system", HudDepth::System).Add<MessageWindow>()};
+  hud.signs.keys = hud.keys;
   hud.signs.corner = AtScreen(hud.signs.object, Side::High, Side::Low, {58, 80}, 8).parent;
   for (const HudPiece& piece : HudPiece::All()) piece.add(hud);
   CollectFaces(hud.root, hud.signs);
@@ -40,6 +41,10 @@ SceneObject& AddMatchHud() {
   return root;
 }
 
-void MatchHud::AddKey(std::string key, SceneObject& control, Vector2 offset) {
-  keys.keys.push_back({std::move(key), control, offset});
+void MatchHud::AddKey(std::string key, SceneObject& control, Urgency urgency) {
+  keys.keys.push_back({std::move(key), control, {}, static_cast<int>(urgency)});
+}
+
+void MatchHud::AddStickKey(std::string key, SceneObject& stick, Vector2 offset) {
+  keys.keys.push_back({std::move(key), stick, offset});
 }

@@ -16,6 +16,9 @@ class WalkWindow;
 /// The interface of a match scene, made of all pieces. The scene's interface camera draws it.
 SceneObject& AddMatchHud();
 
+/// A key that several controls have presses the most urgent one of those that are shown.
+enum class Urgency : uint8_t { Talk, Usual, Loot, Mate };
+
 /// What the pieces of the HUD are added to; Words.h has what they are made of. The narrowest screen is 1024 x 768:
 ///
 ///   health and armour     clock and scores     scoreboard, pause
@@ -32,7 +35,10 @@ struct MatchHud {
   Ref<MessageWindow> system;
 
   /// Lets a key of the keyboard hold a finger on the control.
-  void AddKey(std::string key, SceneObject& control, Vector2 offset = {});
+  void AddKey(std::string key, SceneObject& control, Urgency urgency = Urgency::Usual);
+  void AddStickKey(std::string key, SceneObject& stick, Vector2 offset);
+  /// Its name beside the control, while it is the one that the key would press.
+  void AddKeyCap(SceneObject& control, Vector2 place);
   /// Who plays with keys sees no control that stands `AtControl` or `ForFingers`, but this one, small and with its key.
   KeySign& AddSign(SceneObject& control);
   /// For what he does not see, and must not press by a stray click.

@@ -1,4 +1,3 @@
-#include "content/hud/Keys.h"
 #include "content/hud/MatchHud.h"
 #include "content/hud/Words.h"
 #include "hud/status/ResurrectionProgress.h"
@@ -14,6 +13,6 @@ HUD_PIECE(HudLayer::Status) {
   begin.object.name = "help up";
   Bind(begin, progress, "StartRessuractionButtonPressed");
   progress.startRessuractionButton = begin.object;
-  hud.AddKey("E", begin.object);
-  AddKeyCap(At(begin.object, {0, -50}, {22, 22}), "E");
+  hud.AddKey("E", begin.object, Urgency::Mate);
+  hud.AddKeyCap(begin.object, {0, -50});
 }

@@ -237,7 +237,7 @@ HUD_PIECE(HudLayer::Windows) {
   top.butParachuteStage = Off(AddRoundButton(At(top.object, {0, -200}, {100, 100}), "parachute")).object;
   top.butParachuteStage->Add<ButtonParachuteStage>();
   hud.AddKey("Space", *top.butParachuteStage);
-  AddKeyCap(At(*top.butParachuteStage, {0, -62}, {80, 22}), "Space");
+  hud.AddKeyCap(*top.butParachuteStage, {0, -62});
   hud.root.Add<MoneyPanelController>();
 }
 

@@ -1,4 +1,3 @@
-#include "content/hud/Keys.h"
 #include "content/hud/MatchHud.h"
 #include "content/hud/Words.h"
 #include "content/inventory/Cells.h"
@@ -49,8 +48,8 @@ void AddNearbyContainers(MatchHud& hud, ContainerControllerUI& layer) {
   hud.onFoot->parentForItemContainer = nearby.grid->object;
   layer.itemContainerUIPrefab = AddContainerList(layer.object).object;
   SceneObject& first = AddContainerList(nearby.grid->object)._listItems.front()->object;
-  hud.AddKey("E", first);
-  AddKeyCap(At(first, {-ListSize.x / 2 - 16, 0}, {22, 22}), "E");
+  hud.AddKey("E", first, Urgency::Loot);
+  hud.AddKeyCap(first, {-ListSize.x / 2 - 16, 0});
 }
 
 ItemPreviewInfo& AddPreviewInfo(Area area) {
@@ -86,8 +85,8 @@ void AddPickUpPanel(MatchHud& hud, SceneObject& layer) {
   ButtonPickUpLoot& touch = take.object.Add<ButtonPickUpLoot>();
   touch.buttonCollider = take.object.Find<BoxCollider>();
   touch._lootPickUpUI = panel;
-  hud.AddKey("E", take.object);
-  AddKeyCap(At(take.object, {106, 2}, {22, 22}), "E");
+  hud.AddKey("E", take.object, Urgency::Loot);
+  hud.AddKeyCap(take.object, {106, 2});
   panel.itemPreviewInfo = AddPreviewInfo(room);
 }
 

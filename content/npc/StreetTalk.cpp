@@ -92,7 +92,7 @@ HUD_PIECE(HudLayer::Controls) {
   button.object.name = "talk";
   Bind(button, talk, "Talk");
   talk.button = Off(button.object);
-  hud.AddKey("E", button.object);
+  hud.AddKey("E", button.object, Urgency::Talk);
   hud.AddPrompt(button.object, Term("StreetTalk/Talk"));
   talk.keys = hud.keys;
 

@@ -196,7 +196,7 @@ HUD_PIECE(HudLayer::Screens) {
   offer.btnAdvanture = alone.object;
   for (Button* button : {&fight, &online, &alone}) {
     hud.AddKey("T", button->object);
-    AddKeyCap(At(button->object, {-142, 0}, {22, 22}), "T");
+    hud.AddKeyCap(button->object, {-142, 0});
   }
 
   SceneObject& question = Off(AddLayer(hud.system->object, "mission lost", HudDepth::System + 1));

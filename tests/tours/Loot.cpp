@@ -5,6 +5,7 @@
 #include "inventory/chests/PVPChestBehavior.h"
 #include "inventory/screens/InventoryCellUI.h"
 #include "inventory/screens/InventoryUI.h"
+#include "support/TestCars.h"
 #include "support/TestItems.h"
 #include "support/TourFighting.h"
 #include "weapons/firing/BaseWeapon.h"
@@ -124,6 +125,32 @@ TOUR(Loot) {
   tour.Wait(1);
   EXPECT_FALSE(cleo.Ask(ChestsOfTheMatch).contains(0)) << "the helmet's";
   for (Player player : {ada, bob}) EXPECT_EQ(player.Ask(ChestsOfTheMatch), cleo.Ask(ChestsOfTheMatch));
+}
+
+/// The same key takes loot and opens the door of a car.
+TOUR(LootBesideACar) {
+  const auto lying = [] {
+    std::size_t items = 0;
+    for (const Ref<BaseChest>& chest : ChestController::instance->Chests()) items += chest->listItem.size();
+    return items;
+  };
+  Player ada = tour.Veteran({.scene = "Loot", .room = "yard", .hasMouse = true});
+  ada.Read([] { ParkVehicle("_car_hatch", {2.5f, 0.2f, 10}); });
+  ada.WalkTo({0, 0, 10}, 0.3f);
+  ada.WaitFor("Inventory/Take");
+  tour.Wait(1.5);
+  ada.Picture("beside a car");
+  while (ada.Sees("Inventory/Take")) {
+    EXPECT_FALSE(ada.Sees("KeyPrompts/GetIn"));
+    const std::size_t before = ada.Ask(lying);
+    ada.Hold("E", 0.4);
+    tour.Wait(0.5);
+    ASSERT_EQ(ada.Ask(lying), before - 1);
+  }
+  ada.WaitFor("KeyPrompts/GetIn");
+  ada.Picture("nothing left");
+  ada.Press("E");
+  ada.WaitUntil("she has boarded", [] { return bool(PlayerBehavior::MyPlayer()->CurrentCar()); });
 }
 
 TOUR(Loadout) {

@@ -3,15 +3,23 @@
 #include "engine/core/content/Describe.h"
 #include "engine/input/Input.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/touch/KeyFingers.h"
 #include "hud/Showing.h"
 
 DESCRIBE_RECORD(KeySign) {
+  FIELD(control);
   FIELD(face);
   FIELD(cap);
   FIELD(prompt);
 }
+DESCRIBE_RECORD(KeyCap) {
+  FIELD(control);
+  FIELD(name);
+}
 DESCRIBE(KeySigns, Component) {
+  FIELD(keys).Required();
   FIELD(signs);
+  FIELD(caps);
   FIELD(forFingers);
   FIELD(triggers);
   FIELD(corner).Required();
@@ -39,16 +47,20 @@ void KeySigns::Show(bool hasKeys, bool hasPrompts) {
   for (const Ref<Widget>& face : forFingers) SetDrawn(face, !hasKeys);
   if (hasKeys && !Input::HasMouse())
     for (const Ref<Widget>& face : triggers) face->color.a = 0;
+  NameKeys(hasKeys);
   int inRow = 0;
-  bool isPrompting = false;
   for (const KeySign& sign : signs) {
-    const bool canUse = hasKeys && sign.face && sign.face->IsActive() && sign.face->object.FindBelow<Sprite>();
+    const bool canUse = hasKeys && sign.face && sign.face->IsActive() && sign.face->object.FindBelow<Sprite>() &&
+                        keys->IsMeant(*sign.control);
     const bool prompts = canUse && sign.prompt && hasPrompts;
-    SetDrawn(sign.face, !prompts);
-    SetShown(sign.prompt, prompts && !isPrompting);
-    isPrompting |= prompts;
+    SetDrawn(sign.face, !hasKeys || (canUse && !prompts));
+    SetShown(sign.prompt, prompts);
     Place(sign, canUse && !prompts ? std::optional(inRow++) : std::nullopt);
   }
+}
+
+void KeySigns::NameKeys(bool hasKeys) const {
+  for (const KeyCap& cap : caps) SetShown(cap.name, hasKeys && cap.control && keys->IsMeant(*cap.control));
 }
 
 void KeySigns::Place(const KeySign& sign, std::optional<int> place) const {

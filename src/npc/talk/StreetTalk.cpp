@@ -73,8 +73,8 @@ Routine StreetTalk::LookAround() {
   co_await NextFrame();
   for (; _people; co_await Seconds(0.2)) {
     const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
-    const bool canTalk =
-        me && !me->isDead() && !me->IsRiding() && !_speaker.body && IsKeyFree() && !me->areaBehavior->IsAtDoor();
+    const bool canTalk = me && !me->isDead() && !me->IsRiding() && !_speaker.body && keys->IsMeant(*button) &&
+                         !me->areaBehavior->IsAtDoor();
     const Person last = _near;
     _near = canTalk ? Nearest() : Person();
     if (_near.body) _lastNear = Clock::GameTime();
@@ -83,13 +83,6 @@ Routine StreetTalk::LookAround() {
     if (_strollers && !_speaker.body && !IsWaiting()) _strollers->Halt(nullptr);
     button->SetActive(bool(_near.body));
   }
-}
-
-bool StreetTalk::IsKeyFree() const {
-  const std::string& key = std::ranges::find(keys->keys, button, &KeyFinger::control)->key;
-  return std::ranges::none_of(keys->keys, [&](const KeyFinger& other) {
-    return other.key == key && other.control != button && other.control && other.control->IsActive();
-  });
 }
 
 std::vector<StreetTalk::Person> StreetTalk::Peaceful() const {

@@ -49,7 +49,6 @@ class StreetTalk : public Component {
   };
 
   Routine LookAround();
-  bool IsKeyFree() const;
   std::vector<Person> Peaceful() const;
   Person Nearest() const;
   bool IsInCall(const Person& one) const;

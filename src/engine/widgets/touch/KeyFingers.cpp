@@ -12,6 +12,7 @@ DESCRIBE_RECORD(KeyFinger) {
   FIELD(key);
   FIELD(control);
   FIELD(offset);
+  FIELD(urgency);
 }
 DESCRIBE(WantsPointer, Component) {}
 
@@ -35,6 +36,26 @@ bool IsDown(int finger) {
 
 bool KeyFingers::IsOfKey(int finger) { return finger >= firstKeyFinger; }
 
+bool KeyFingers::IsMeant(const SceneObject& control) const {
+  const auto isShown = [](const SceneObject& other) { return other.IsActive(); };
+  return std::ranges::any_of(
+      keys, [&](const KeyFinger& key) { return key.control.Get() == &control && !IsOutdone(key, isShown); });
+}
+
+/// Of equals the last one wins, which is nearer to the eye.
+bool KeyFingers::IsOutdone(const KeyFinger& key, Condition isThere) const {
+  return std::ranges::any_of(keys, [&](const KeyFinger& other) {
+    return other.key == key.key && other.control && other.control != key.control &&
+           std::pair(other.urgency, &other) > std::pair(key.urgency, &key) && isThere(*other.control);
+  });
+}
+
+/// Whether it comes down on its control just now. What a window covers is not there.
+bool KeyFingers::Begins(const KeyFinger& key) const {
+  const auto isReachable = [](const SceneObject& other) { return ReachablePoint(other).has_value(); };
+  return key.IsOfStick() || (Input::WentDown(key.key) && !IsOutdone(key, isReachable));
+}
+
 void KeyFingers::OnEnable() { Input::WantMouse(bool(view)); }
 
 void KeyFingers::OnDisable() {
@@ -49,18 +70,17 @@ void KeyFingers::Update() {
     const Ref<SceneObject>& control = keys[first].control;
     if (std::ranges::find(keys, control, &KeyFinger::control) != keys.begin() + first) continue;
     const int finger = firstKeyFinger + static_cast<int>(first);
-    bool isHeld = false;
+    bool isPressed = false;
     Vector2 offset;
     float reach = 0;
     for (const KeyFinger& key : keys)
-      if (key.control == control &&
-          (Input::IsHeld(key.key) || Input::WentDown(key.key))) {  // also one shorter than a frame
-        isHeld = true;
+      if (key.control == control && Input::IsHeld(key.key) && control && control->IsActive()) {
+        isPressed |= IsDown(finger) || Begins(key);
         offset += key.offset;
         reach = std::max(reach, key.offset.Length());
       }
     if (offset.Length() > reach) offset = offset.Normalized() * reach;
-    if (isHeld && control && control->IsActive()) Hold(finger, *control, offset);
+    if (isPressed) Hold(finger, *control, offset);
     else Lift(finger);
   }
 }

@@ -10,7 +10,10 @@
 struct KeyFinger {
   std::string key;
   Ref<SceneObject> control;
-  Vector2 offset;  // from the control's middle, in its own units: keys of one stick push together
+  Vector2 offset;   // from the control's middle, in its own units: keys of one stick push together
+  int urgency = 0;  // of all that have the key and are shown, it presses the most urgent one
+
+  bool IsOfStick() const { return offset != Vector2(); }
 };
 
 /// While one is enabled the mouse is free to click; afterwards the game takes it again.
@@ -26,8 +29,10 @@ class WantsPointer : public Component {
 };
 
 /// Lets a person at a keyboard play what is made for fingers: each control that keys are bound to gets a finger of its
-/// own while one of them is held. The mouse, once it belongs to the game, is a finger that presses the view and rests;
-/// how it moves, Input tells. Escape sets it free, and a click on the view takes it again.
+/// own while one of them is held. A press means one control, as long as it lasts: what appears under a key that is held
+/// waits for the next press. Only sticks follow their keys at any time. The mouse, once it belongs to the game, is a
+/// finger that presses the view and rests; how it moves, Input tells. Escape sets it free, and a click on the view
+/// takes it again.
 class KeyFingers : public Component {
  public:
   std::vector<KeyFinger> keys;
@@ -35,12 +40,18 @@ class KeyFingers : public Component {
 
   /// Whether that finger is a key's: it means the control that it presses, where a thumb may begin a drag.
   static bool IsOfKey(int finger);
+  /// Whether its key means that control, or would if it were shown.
+  bool IsMeant(const SceneObject& control) const;
 
   void OnEnable() override;
   void OnDisable() override;
   void Update() override;
 
  private:
+  using Condition = bool (*)(const SceneObject& control);
+
+  bool IsOutdone(const KeyFinger& key, Condition isThere) const;
+  bool Begins(const KeyFinger& key) const;
   void Hold(int finger, const SceneObject& control, Vector2 offset);
   void Lift(int finger);
   void Look();

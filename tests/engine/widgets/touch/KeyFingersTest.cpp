@@ -81,6 +81,36 @@ GAME_TEST(KeyFingers, AKeyThatIsUpAgainWithinAFrameStillPresses) {
   EXPECT_FALSE(controls.button.isPressed);
 }
 
+GAME_TEST(KeyFingers, APressMeansOneControlAndWhatAppearsUnderAHeldKeyWaitsForTheNext) {
+  Controls controls;
+  Pad& urgent = controls.Add("urgent", {0, -200}).object.Add<Pad>();
+  controls.keys.keys.push_back({"Space", urgent.object, {}, 1});
+  Steps(1);
+  EXPECT_TRUE(controls.keys.IsMeant(urgent.object));
+  EXPECT_FALSE(controls.keys.IsMeant(controls.button.object));
+
+  controls.Key("Space", true);
+  urgent.object.SetActive(false);
+  Steps(3);
+  urgent.object.SetActive(true);
+  Steps(3);
+  EXPECT_EQ(urgent.presses, 1);
+  EXPECT_EQ(controls.button.presses, 0);
+
+  urgent.object.SetActive(false);
+  EXPECT_TRUE(controls.keys.IsMeant(controls.button.object));
+  controls.Key("Space", false);
+  controls.Key("Space", true);
+  EXPECT_EQ(controls.button.presses, 1);
+
+  controls.Key("W", true);
+  controls.stick.object.SetActive(false);
+  Steps(3);
+  controls.stick.object.SetActive(true);
+  Steps(3);
+  EXPECT_EQ(controls.stick.presses, 2) << "who walks on goes on walking";
+}
+
 GAME_TEST(KeyFingers, TheMousePressesTheViewWhileTheWindowLendsIt) {
   Controls controls;
   EXPECT_TRUE(Input::IsMouseWanted());
