@@ -20,6 +20,7 @@ inline constexpr TypeGame Shootouts = FreeForAlls | TypeGame::TDM | TypeGame::Zo
 inline constexpr TypeGame Clocked = Shootouts | TeamBattles;
 inline constexpr TypeGame Royale = TypeGame::Brawlfields | TypeGame::TestScene;  // players find all that they have
 inline constexpr TypeGame Armoured = TypeGame::tanks | TypeGame::WalkingRobots;  // a machine fights for its driver
+inline constexpr TypeGame Driven = TypeGame::race | TypeGame::tanks | TypeGame::Boostball;  // nobody gets out
 inline constexpr TypeGame TeamScores = TeamBattles | TypeGame::Zombie;
 inline constexpr TypeGame Sandboxes = TypeGame::normal | TypeGame::OnlineSandbox | TypeGame::Offline;  // no rounds
 

@@ -35,7 +35,7 @@ void ButtonCar::OnEnable() {
   using enum TypeGame;
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   const bool isInTitan = me && me->CurrentCar() && me->CurrentCar()->Type == CarType::Titan;
-  if (IsBusyWithResurrection(me) || GameController::IsPlaying(race | tanks | Boostball | WalkingRobots) ||
+  if (IsBusyWithResurrection(me) || GameController::IsPlaying(GameTypes::Driven | WalkingRobots) ||
       (isInTitan && GameController::IsPlaying(MechdropV2)))
     object.SetActive(false);
 }

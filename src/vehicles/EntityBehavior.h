@@ -28,6 +28,7 @@ struct Ride {
   bool isAcitveContol = true;  // not while it sinks
   bool inWater = false;        // too deep to drive on
   bool onJump = false, onBoost = false;
+  float secondsWithoutFuel = 0;
 };
 
 /// Base of everything that people ride in. The copy of its owner, who is its driver while it has one, moves it and

@@ -115,10 +115,14 @@ TOUR(RaceOutOfTheGully) {
   for (Player player : both) player.WaitUntil("the race begins", IsRacing, 40);
   RushToNextPoint(tour, both);
   for (Player player : both) {
-    player.Read([] { PlayerBehavior::MyPlayer()->CurrentCar()->object.SetPosition({0, -2.5f, 86}); });
+    player.Read([] {
+      PlayerBehavior::MyPlayer()->CurrentCar()->object.SetPosition({0, -2.5f, 86});
+      PlayerBehavior::MyPlayer()->CurrentCar()->currentFuel = 0;
+    });
     player.Press("R");
   }
   tour.Wait(1);
+  EXPECT_GT(ada.Ask([] { return PlayerBehavior::MyPlayer()->CurrentCar()->currentFuel; }), 90);
   ada.Picture("before the jump");
   EXPECT_GT(Distance(ada.Place(), bob.Place()), 2) << "they stand in each other";
   ada.Hold("W", 6);

@@ -148,6 +148,7 @@ Routine BoostballCotroller::KickOff(float timer, float pause) {
   }
   RespawnBall();
   SwitchEngine(true);
+  RaceCar::FillUp();
 }
 
 void BoostballCotroller::RespawnBall() {

@@ -66,5 +66,5 @@ void RaceController::PutCarOnGrid() const {
   car->object.Find<RigidBody>()->SetVelocity(Vector3::Zero);
   car->object.Find<RigidBody>()->SetAngularVelocity(Vector3::Zero);
   car->FullHealthAndArmor();  // he may have driven while he waited
-  car->currentFuel = car->maxfuel;
+  RaceCar::FillUp();
 }

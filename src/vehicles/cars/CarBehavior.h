@@ -131,6 +131,7 @@ class CarBehavior : public EntityBehavior {
   Routine BrakeToStand();
 
   void BurnFuel();
+  void WaitForFuel();
   void PressDown();
   void UpdateGroundType();
   void FollowDriver();

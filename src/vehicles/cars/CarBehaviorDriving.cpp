@@ -55,9 +55,21 @@ void CarBehavior::Update() {
 }
 
 void CarBehavior::BurnFuel() {
-  if (!isMine() || !haveDriver() || GetCurrentSpeed() == 0 || currentFuel <= 0) return;
+  if (!isMine() || !haveDriver()) return;
+  if (currentFuel <= 0) return WaitForFuel();
+  if (GetCurrentSpeed() == 0) return;
   const float pedal = kitCarController->direction < 0 ? kitCarController->brakeInput : kitCarController->gasInput;
   currentFuel -= (onBoost ? bustFuelConsumption : fuelConsumption) * pedal * Clock::FrameTime();
+}
+
+/// Who cannot get out does not stand still for good.
+void CarBehavior::WaitForFuel() {
+  constexpr float longest = 5, share = 0.3f;
+  if (!GameController::IsPlaying(GameTypes::Driven)) return;
+  secondsWithoutFuel += Clock::FrameTime();
+  if (secondsWithoutFuel < longest) return;
+  secondsWithoutFuel = 0;
+  currentFuel = share * maxfuel;
 }
 
 /// Race cars do not fly far.

@@ -60,10 +60,10 @@ void PrivateCarManager::Start() {
   // The others have forgotten his vehicle with his link.
   NetworkSession::OnReconnect.Add(this, [this] {
     // Here he gets a new one as he appears.
-    if (GameController::IsPlaying(GameTypes::Armoured | race | Boostball)) DestroyCurrentCar();
+    if (GameController::IsPlaying(GameTypes::Driven | WalkingRobots)) DestroyCurrentCar();
     else if (currentCar()) StartRoutine(DestroyEquipedCar());
   });
-  if (!GameController::IsPlaying(race | tanks | Boostball)) FindCurrentCar(false);
+  if (!GameController::IsPlaying(GameTypes::Driven)) FindCurrentCar(false);
   if (GameController::IsPlaying(tanks | Boostball | WalkingRobots)) SetCulldown(0);
 }
 

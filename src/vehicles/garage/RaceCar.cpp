@@ -10,6 +10,10 @@ Ref<CarBehavior> RaceCar::Mine() {
   return car && car->object.name == settings::RaceCarName() ? dynamic_cast<CarBehavior*>(car.Get()) : nullptr;
 }
 
+void RaceCar::FillUp() {
+  if (const Ref<CarBehavior> car = Mine()) car->currentFuel = car->maxfuel;
+}
+
 /// The master may not know the car yet, or be gone by the time he is asked.
 Routine RaceCar::Take(SpawnPoint place) {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();

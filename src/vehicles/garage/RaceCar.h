@@ -10,6 +10,7 @@ class RaceCar {
  public:
   /// None until it is brought.
   static Ref<CarBehavior> Mine();
+  static void FillUp();
   /// Brings it there and seats him in it.
   static Routine Take(SpawnPoint place);
 };

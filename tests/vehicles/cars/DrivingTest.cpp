@@ -176,6 +176,9 @@ GAME_TEST(Driving, FuelBurnsOnlyUnderGasAndAnEmptyTankNeitherDrivesNorBoosts) {
   car.currentFuel = 0;
   BasicInput::Forward = 1;
   const float speed = car.GetCurrentSpeed();
-  Pass(2);
+  Pass(6);
   EXPECT_LT(car.GetCurrentSpeed(), speed);
+  GameController::instance->curTypeGame = TypeGame::Boostball;
+  Pass(6);
+  EXPECT_GT(car.currentFuel, 0) << "nobody can get out there, and no goal may come";
 }
