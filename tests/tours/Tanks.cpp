@@ -69,6 +69,12 @@ TOUR(Tanks) {
   ada.Hold("D", 2);
   ada.KeyUp("W");
   EXPECT_GT(DeltaAngle(held, ada.Ask([] { return TankOf("Ada").object.EulerAngles().y; })), 25);
+  Put(ada, {0, 0.2f, -40}, 0);
+  tour.Wait(0.5);
+  ada.KeyDown("D");
+  ada.Hold("S", 3);
+  ada.KeyUp("D");
+  EXPECT_GT(Distance(ada.Place(), {0, 0.2f, -40}), 4) << "backwards and steering";
   Put(ada, {0, 0.2f, -9}, 90);
 
   for (const char* time : {"once", "twice"}) {

@@ -1,6 +1,7 @@
 #include "vehicles/cars/DrivingHelpers.h"
 
 #include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
 #include "engine/input/Input.h"
 #include "engine/tweens/Tween.h"
@@ -55,9 +56,16 @@ void KeyboardSteering::LateUpdate() {
   write(BasicInput::Back, _brake, Clamp01(-Input::Axis("Vertical")));
   write(BasicInput::LeftRight, _steering, Input::Axis("Horizontal"));
   const Ref<EntityBehavior> vehicle = MyVehicle();
-  constexpr float crawling = 4;  // a wall holds it, and to steer one has to drive
-  const bool isOnTheSpot = vehicle && ((_gas == 0 && _brake == 0) || vehicle->GetCurrentSpeed() < crawling);
-  write(BasicInput::tankTurn, _tankTurn, isOnTheSpot && vehicle->Type == CarType::Tank ? _steering : 0);
+  const bool isTank = vehicle && vehicle->Type == CarType::Tank;
+  write(BasicInput::tankTurn, _tankTurn, isTank && IsOnTheSpot(*vehicle) ? _steering : 0);
+}
+
+/// It stands, or a wall holds it: to steer, one has to drive.
+bool KeyboardSteering::IsOnTheSpot(const EntityBehavior& vehicle) {
+  constexpr float crawling = 4, settingOut = 0.7f;
+  const bool isDriving = _gas != 0 || _brake != 0, isHeld = isDriving && vehicle.GetCurrentSpeed() < crawling;
+  _heldFor = isHeld ? _heldFor + Clock::FrameTime() : 0;
+  return !isDriving || _heldFor > settingOut;
 }
 
 void KeyboardSteering::OnDisable() {

@@ -31,7 +31,10 @@ class KeyboardSteering : public Component {
   void OnDisable() override;
 
  private:
+  bool IsOnTheSpot(const EntityBehavior& vehicle);
+
   float _gas = 0, _brake = 0, _steering = 0, _tankTurn = 0;  // a frame ago
+  float _heldFor = 0;                                        // seconds that it has not moved though he drives
 };
 
 /// Counts and shows the time until the car can jump again.
