@@ -67,3 +67,39 @@ TOUR(Robots) {
   tour.Wait(2);
   bob.Picture("the second round");
 }
+
+/// He hits whom he aims at, and not the one who stands nearer beside him.
+TOUR(RobotsBeside) {
+  const TourStart start{.scene = "mech2_quarry", .room = "robots", .mode = TypeGame::WalkingRobots};
+  std::vector<Player> all;
+  for (int i = 0; i < 4; ++i) {
+    all.push_back(tour.Veteran(start));
+    all.back().WaitUntil("he sits in his mech", IsAtHelm);
+  }
+  Player ada = all[0];
+  std::vector<Player> enemies;
+  for (const Player& player : all)
+    if (player.Ask(TDMManager::MyTeam) != ada.Ask(TDMManager::MyTeam)) enemies.push_back(player);
+  ASSERT_EQ(enemies.size(), 2u);
+  const auto put = [](Player player, Vector3 place) {
+    player.Read([=] {
+      PlayerBehavior::MyPlayer()->CurrentCar()->object.SetPosition(place);
+      PlayerBehavior::MyPlayer()->CurrentCar()->SetIsImmortal(false);
+    });
+  };
+  const auto health = [](const Player& player) {
+    return player.Ask([] { return PlayerBehavior::MyPlayer()->CurrentCar()->health(); });
+  };
+  put(ada, {0, 0.2f, -20});
+  const Vector3 ahead = ada.Ask([] { return PlayerBehavior::MyPlayer()->CurrentCar()->object.Forward(); });
+  const Vector3 right{ahead.z, 0, -ahead.x};
+  put(enemies[0], Vector3{0, 0.2f, -20} + ahead * 30);
+  put(enemies[1], Vector3{0, 0.2f, -20} + ahead * 10 + right * 5);
+  tour.Wait(1.5);
+  ada.Picture("two enemies");
+  const int far = health(enemies[0]), near = health(enemies[1]);
+  ada.Hold("Left Mouse", 2);
+  tour.Wait(0.5);
+  EXPECT_LT(health(enemies[0]), far);
+  EXPECT_EQ(health(enemies[1]), near);
+}

@@ -42,17 +42,23 @@ TitanTargetDetector::AimPoint TitanTargetDetector::GetAutoPointForShoot(bool mai
   const bool isHoming = mainWeapon ? myTitan->mainWeaponsIsHoming : myTitan->additionalWeaponsIsHoming;
   if (isHoming) return {nearestEnemy->GetPositionForChargeHit(), enemyCatchedForHomingMissle};
 
-  // His own mech hides from the pilot who stands close, and the ring promises a hit.
-  constexpr float close = 15;
+  // The ring promises a hit.
   const Ref<MechdropControllerUI>& marks = MechdropControllerUI::instance;
   const std::optional<Ray> ray =
-      marks && distance > close && !marks->IsAimInFocusZone() ? marks->AimedRay() : std::nullopt;
+      marks && !IsBehindOwnMech(*nearestEnemy) && !marks->IsAimInFocusZone() ? marks->AimedRay() : std::nullopt;
   if (!ray) return {nearestEnemy->GetPositionForChargeHit()};
   // The mech itself stands in the way of the view, but somebody may stand right in front of it.
   const float depth = Dot(nearestEnemy->object.Position() - ray->origin, ray->direction);
   const Vector3 start = ray->At(std::min(30.0f, depth - nearestEnemy->GetBodyHeight()));
   const RayHit hit = Physics::CastRay(start, ray->direction, farAway, myTitan->collisionLayer);
   return {hit ? hit.point : ray->At(farAway)};
+}
+
+/// Its pilot looks over its shoulders, and does not see who stands right before it.
+bool TitanTargetDetector::IsBehindOwnMech(const Mortal& enemy) const {
+  constexpr float close = 15, halfWidth = 2.5f;
+  const Vector3 place = myTitan->topTitanPart->PointToLocal(enemy.object.Position());
+  return place.z > 0 && place.z < close && std::abs(place.x) < halfWidth;
 }
 
 Quaternion TitanTargetDetector::GetQuaternionXToTarget() const {

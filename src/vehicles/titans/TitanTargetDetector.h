@@ -23,6 +23,9 @@ class TitanTargetDetector : public TargetDetector {
   /// The pitch of the arms.
   Quaternion GetQuaternionXToTarget() const;
 
+ private:
+  bool IsBehindOwnMech(const Mortal& enemy) const;
+
  protected:
   Eye GetEye() const override;
   Ref<TargetMarks> Marks() const override;
