@@ -14,6 +14,7 @@
 #include "match/GameController.h"
 #include "modes/royale/BrawlfieldsController.h"
 #include "modes/royale/PlaneController.h"
+#include "net/matchmaking/CompanySeeker.h"
 #include "social/party/ConnectPartyController.h"
 
 DESCRIBE(AltitudeIndicator, Component) {
@@ -76,8 +77,12 @@ void ButtonGetOutPlane::OnClick() { PlaneController::instance->GetOutFromPlane()
 
 void ButtonPlayAlone::OnClick() { GameInfoWindow::instance->PlayAlone(); }
 
+/// Not before his party has had the time to come after him.
 void ButtonPlayAlone::Update() {
-  button->SetActive(Room::PlayerCount() <= 1 && !ConnectPartyController::Instance().InParty());
+  constexpr double patience = 30;
+  const bool awaitsParty =
+      ConnectPartyController::Instance().InParty() && CompanySeeker::instance->SecondsAlone() < patience;
+  button->SetActive(Room::PlayerCount() <= 1 && !awaitsParty);
 }
 
 void CountPlayerRavlo::UpdateCountPlayers(int countPlayer, int maxPlayer) {

@@ -49,11 +49,13 @@ bool CompanySeeker::IsWaiting() const {
   constexpr double patience = 15;  // in free play it is at home by then
   if (Network::IsOffline() || !Room::IsJoined() || Room::PlayerCount() > 1 || NetworkSession::IsReconnect() ||
       Room::Get<PriorityRoom>(MatchmakingKeys::PRIORITY_KEY) != PriorityRoom::OpenRoom ||
-      WaitsForParty(Clock::RealTime() - _aloneSince) || ReadsResults())
+      WaitsForParty(SecondsAlone()) || ReadsResults())
     return false;
-  if (Room::Get<TypeGame>("TypeGame") == TypeGame::normal) return Clock::RealTime() - _aloneSince < patience;
+  if (Room::Get<TypeGame>("TypeGame") == TypeGame::normal) return SecondsAlone() < patience;
   return !RoomTimer::RoomSaysStarted();  // a round that he has played has an end, and results
 }
+
+double CompanySeeker::SecondsAlone() const { return Clock::RealTime() - _aloneSince; }
 
 void CompanySeeker::Update() {
   constexpr double interval = 3;
@@ -70,7 +72,7 @@ void CompanySeeker::GoToOthers() {
   std::erase_if(rooms,
                 [](const RoomEntry& room) { return room.name != Room::Name() && triedRooms.contains(room.name); });
   const std::optional<int> band =
-      MatchmakingDistributor::BoilerToAskFor(rooms, BoilerManager::CurrentBoiler(), Clock::RealTime() - _aloneSince);
+      MatchmakingDistributor::BoilerToAskFor(rooms, BoilerManager::CurrentBoiler(), SecondsAlone());
   const std::string room = MatchmakingDistributor::FindCompany(rooms, {band, false, Room::Name()});
   if (room.empty()) return;
   triedRooms.insert(room);

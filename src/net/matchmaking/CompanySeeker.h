@@ -10,6 +10,8 @@ class CompanySeeker : public Component {
 
   /// Alone, and ready for others.
   bool IsWaiting() const;
+  /// In real time.
+  double SecondsAlone() const;
 
   void Wake() override;
   void Update() override;
