@@ -17,7 +17,6 @@
 #include "match/teams/SpawnPointChief.h"
 #include "net/connection/NetworkSession.h"
 #include "progression/levels/LevelManager.h"
-#include "social/party/ConnectPartyController.h"
 #include "store/adverts/VideoAdWrapper.h"
 #include "store/offers/LobbyOffers.h"
 #include "tutorial/firstmatch/GamePlayTutorialManager.h"
@@ -44,7 +43,6 @@ void GameController::stopRecconect() {
 void GameController::exitAfterDisconect() {
   if (_hasLeft) return;
   if (playerScript) PlayerBehavior::ClearProps();
-  ConnectPartyController::Instance().WriteRoomInGroup("");
   showLoadingMenu();
   loadSceneLoading();
 }

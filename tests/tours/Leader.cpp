@@ -83,8 +83,59 @@ TOUR(Leader) {
   bob.Press("Escape");
   bob.Tap("Hud/Leave");
   bob.GoToLobby();
+  bob.CutLink();
+  tour.Wait(6);
+  bob.RestoreLink();
   tour.Wait(30);
-  EXPECT_TRUE(bob.Ask(IsInTheLobby));
+  EXPECT_TRUE(bob.Ask(IsInTheLobby)) << "another broken link changes nothing";
+}
+
+/// Her friend plays with somebody else, as long as he likes, and she does not wait for him for ever.
+TOUR(LeaderWithoutCompany) {
+  tour.SetDelay(0.1);
+  Player ada = tour.Veteran(), bob = tour.Veteran({.language = "ru"}), cleo = tour.Veteran();
+  for (Player player : {ada, bob, cleo}) player.GoToLobby();
+  BecomeFriends(cleo, bob);
+  cleo.Press("Escape");
+  GatherParty(ada, bob);
+  cleo.ChooseMode(TypeGame::Brawlfields);
+  cleo.WaitFor("Hud/GetReady", 60);
+  bob.Tap("Friends/Friends");
+  bob.Tap("Cleo");
+  bob.Tap("into his match");
+  const auto flies = [] { return PlayerBehavior::MyPlayer() && PlayerBehavior::MyPlayer()->inPlane; };
+  for (Player player : {bob, cleo}) player.WaitUntil("they fly together", flies, 90);
+  EXPECT_EQ(bob.Ask(Room::PlayerCount), 2);
+
+  ada.ChooseMode(TypeGame::Brawlfields);
+  ada.WaitFor("Hud/GetReady", 60);
+  tour.Wait(2);
+  EXPECT_FALSE(ada.Sees("Royale/PlayAlone")) << "he may be on his way";
+  ada.WaitFor("Royale/PlayAlone", 40);
+  ada.Picture("her friend does not come");
+  ada.Tap("Royale/PlayAlone");
+  ada.WaitUntil("she flies", flies, 30);
+}
+
+/// The next one takes him along.
+TOUR(LateForTheTankBattle) {
+  tour.SetDelay(0.1);
+  Player ada = tour.Veteran(), bob = tour.Veteran({.language = "ru"}), cleo = tour.Veteran();
+  for (Player player : {ada, bob, cleo}) player.GoToLobby();
+  BecomeFriends(ada, cleo);
+  InviteToParty(ada, cleo);
+  ada.Press("Escape");
+  for (Player player : {ada, bob}) player.ChooseMode(TypeGame::tanks);
+  for (Player player : {ada, bob}) player.WaitUntil("the battle runs", RoomTimer::IsRoundRunning, 90);
+  SitOutRound(tour, ada);
+  cleo.Tap("Friends/Friends");
+  cleo.Tap("Friends/Requests");
+  cleo.Tap("Ada");
+  cleo.Tap("accept");
+  for (int seconds = 0; seconds < 40; ++seconds, tour.Wait(1))
+    ASSERT_TRUE(cleo.Ask(IsInTheLobby)) << "that battle is over";
+  ada.Tap("Hud/PlayOn");
+  cleo.WaitUntil("she is with her", [] { return Room::PlayerCount() > 1 && PlayerBehavior::MyPlayer(); }, 90);
 }
 
 /// Friends who take up her invitation while she searches, and while she plays, come to her as well.

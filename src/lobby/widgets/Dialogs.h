@@ -39,6 +39,7 @@ class WindowConfirmWindow : public Component {
                          const std::string& textButonCancel, DialogAction callbackConfirm, DialogAction callbackCancel);
   void ShowInfoWindow(const std::string& mainText, const std::string& textButonConfirm, DialogAction callback);
   void HideWindow();
+  bool IsOpen() const { return _container->IsActiveSelf(); }
 
   void Wake() override { instance = this; }
 

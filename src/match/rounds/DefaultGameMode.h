@@ -40,6 +40,8 @@ class DefaultGameMode : public Object {
   virtual void EndRound();
   /// All members of the room count alike.
   virtual int GetIndexRound();
+  /// Whether a friend who comes now, or the player himself if he leaves and comes back, still has a part in this match.
+  virtual bool TakesLatecomers() const { return true; }
   /// As the room has it now.
   void ReadIndexRound();
   /// None where the mode has no maps of its own.

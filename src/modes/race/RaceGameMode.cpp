@@ -51,6 +51,11 @@ void RaceGameMode::RestartRound() {
   if (isOver) NetworkSession::instance->JoinNextRoom(TypeGame::race);
 }
 
+/// Others may still race, and he has been paid.
+bool RaceGameMode::TakesLatecomers() const {
+  return !RaceController::instance || !RaceController::instance->gameIsEnded;
+}
+
 std::string RaceGameMode::EndGameModeTitle() const { return ScriptLocalization::Get("Game_Common/race_over"); }
 
 std::vector<PlayerInfoPanelParams> RaceGameMode::GetPlayersList(const PlayerFilter& filter) {

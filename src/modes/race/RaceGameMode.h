@@ -10,6 +10,7 @@ class RaceGameMode : public DefaultGameMode {
   /// Another race, once this player has finished.
   void RestartRound() override;
   void EndRound() override {}
+  bool TakesLatecomers() const override;
 
   std::string EndGameModeTitle() const override;
   PlayersScrollType TypeOfScrollForGameMode() const override { return PlayersScrollType::Race; }

@@ -12,7 +12,6 @@
 #include "missions/achievements/AchievementsManager.h"
 #include "modes/race/RaceController.h"
 #include "modes/race/RacePoint.h"
-#include "social/party/ConnectPartyController.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "vehicles/garage/RaceCar.h"
 
@@ -49,7 +48,6 @@ void RaceController::CirclePassed() {
   if (lap != circleCount) return finish->AddTimeForPlayer(*me, time);
   gameIsEnded = true;
   me->NotifyRaceEnded(time);
-  ConnectPartyController::Instance().CloseRoom();
   settings::IncreaseRoundCountForGameMode(TypeGame::race, 1);
 }
 

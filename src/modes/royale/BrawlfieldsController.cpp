@@ -26,7 +26,6 @@
 #include "net/connection/NetworkSession.h"
 #include "net/maps/ManagerPVPLevels.h"
 #include "net/maps/MatchSettings.h"
-#include "social/party/ConnectPartyController.h"
 #include "social/party/PartyManager.h"
 #include "social/party/PartyWatcher.h"
 
@@ -114,7 +113,6 @@ void BrawlfieldsController::RestartGame() {
 void BrawlfieldsController::StartGame() {
   if (minPlayerCount > 1 && GameController::Players().size() < 2) return RestartGame();  // all others have left
   if (const Ref<Camera> camera = Camera::Main()) camera->farDistance = 4000;
-  ConnectPartyController::Instance().CloseRoom();
   _start = currentTimer;
   _hasSomebodyDied = false;
   TellStart();

@@ -48,6 +48,8 @@ void BrawlfieldsGameMode::EndRound() {
   if (Room::IsMaster()) AnalyticsWrapperStatistic::SendTimeByMatch(type, Rounded(_stopWatch.DeltaTime()));
 }
 
+bool BrawlfieldsGameMode::TakesLatecomers() const { return !BrawlfieldsController::StartOfMatch(); }
+
 Ref<MatchSettings> BrawlfieldsGameMode::GetMatchSettings() const {
   return BrawlfieldsController::instance ? BrawlfieldsController::instance->matchSettings : nullptr;
 }

@@ -11,6 +11,7 @@ class BrawlfieldsGameMode : public DeathmatchGameMode {
   void StartRound() override;
   void RestartRound() override;
   void EndRound() override;
+  bool TakesLatecomers() const override;
   Ref<MatchSettings> GetMatchSettings() const override;
 
  private:

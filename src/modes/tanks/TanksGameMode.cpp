@@ -53,6 +53,8 @@ void TanksGameMode::EndRound() {
   Room::SetListed(false);  // nobody comes into a battle that is over
 }
 
+bool TanksGameMode::TakesLatecomers() const { return !IsBattleOver(); }
+
 void TanksGameMode::GoOn() {
   if (Room::IsJoined()) Room::SetListed(false);
   NetworkSession::instance->LeaveRoom(false);

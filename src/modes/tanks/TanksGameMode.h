@@ -8,6 +8,7 @@ class TanksGameMode : public TeamGameMode {
   void StartRound() override;
   void RestartRound() override;
   void EndRound() override;
+  bool TakesLatecomers() const override;
   std::string EndGameModeTitle() const override;
   Ref<MatchSettings> GetMatchSettings() const override;
 

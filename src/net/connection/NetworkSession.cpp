@@ -27,7 +27,6 @@
 #include "match/teams/TeamController.h"
 #include "modes/royale/BrawlfieldsController.h"
 #include "modes/royale/PlaneController.h"
-#include "social/party/ConnectPartyController.h"
 #include "tutorial/firstmatch/GamePlayTutorialManager.h"
 #include "vehicles/EntityBehavior.h"
 
@@ -42,6 +41,7 @@ thread_local Event<> NetworkSession::OnCreateMyPlayer;
 thread_local Event<> NetworkSession::OnCreateAllPlayer;
 thread_local Event<> NetworkSession::OnDisconnect;
 thread_local Event<> NetworkSession::OnReconnect;
+thread_local Event<> NetworkSession::OnMatchLost;
 thread_local Event<NetPlayer&> NetworkSession::OnChangeMaster;
 thread_local std::string NetworkSession::roomPassword;
 thread_local bool NetworkSession::_isReconnect = false;
@@ -140,8 +140,6 @@ void NetworkSession::OnDisconnected() {
 void NetworkSession::OnConnectionLost(const std::string& cause) {
   Log::Warning(cause);
   if (!IsEnabled() || settings::offlineMode() || GamePlayTutorialManager::isActive) return;
-  // Should this cost him the match, the next news of his leader lead him back.
-  ConnectPartyController::Instance().CheckRoom("");
   if ((_isMoving || moveToScene.IsRunning()) && !_isReconnect) return GiveUpMatch();
   if (sessionState != NetworkSessionState::Game) return HideIndicator();
   if (BrawlfieldsController::instance && BrawlfieldsController::instance->IsPaid()) return LeaveRoom(false);
@@ -175,6 +173,7 @@ void NetworkSession::OnConnectionLost(const std::string& cause) {
 
 /// The player has no character in it yet.
 void NetworkSession::GiveUpMatch() {
+  OnMatchLost();
   LeaveRoom(false);
   StartRoutine(AssetBundleCommander::LoadSceneAsync("Lobby"));
 }
@@ -261,6 +260,7 @@ void NetworkSession::MakeRoomAnew() {
 }
 
 void NetworkSession::GiveUpComingBack(const char* reason) {
+  OnMatchLost();
   const Ref<BrawlfieldsController> royale = BrawlfieldsController::instance;
   if (!royale || !royale->StartOfMatch()) return LeaveLostMatch(ScriptLocalization::Get(reason));
   royale->GiveUp();
@@ -268,13 +268,9 @@ void NetworkSession::GiveUpComingBack(const char* reason) {
   LeaveRoom(false);  // his results lead on
 }
 
-void NetworkSession::StopComingBack() {
-  ConnectPartyController::Instance().StayOutOf(_keyRoom);
-  LeaveLostMatch("");
-}
+void NetworkSession::StopComingBack() { LeaveLostMatch(""); }
 
 void NetworkSession::LeaveSlowMatch() {
-  ConnectPartyController::Instance().StayOutOf(Room::Name());
   _netTimeBeforeDisconnet = Network::Time();
   LeaveLostMatch(ScriptLocalization::Get("Lobby/LeftForPing"));
 }

@@ -26,6 +26,7 @@ class NetworkSession : public Component {
   static thread_local Event<> OnCreateAllPlayer;  // everybody in the room has a character here
   static thread_local Event<> OnDisconnect;       // in a match
   static thread_local Event<> OnReconnect;        // in the room again
+  static thread_local Event<> OnMatchLost;        // to a broken link, and there is no way back
   static thread_local Event<NetPlayer&> OnChangeMaster;
 
   // --- Connection ---

@@ -19,7 +19,6 @@
 #include "net/connection/NetworkSession.h"
 #include "net/maps/ManagerPVPLevels.h"
 #include "social/friends/FriendsController.h"
-#include "social/party/ConnectPartyController.h"
 #include "weapons/equipping/EquipmentWeaponManager.h"
 #include "world/city/ManagerPreloadingSectors.h"
 #include "world/city/ParametersLevel.h"
@@ -49,7 +48,6 @@ void NetworkSession::OnRoomJoined() {
   _isMoving = false;
   if (_isReconnect) OnReconnect();  // also into a match that is over: he gets his place in it
   else if (GetCustomProperties<bool>(TypeCustomProperties::EndBrawlfield) && !_isFoundBySearch) return LeaveRoom(true);
-  if (!settings::offlineMode() && !_isReconnect) ConnectPartyController::Instance().WriteRoomInGroup(Room::Name());
   moveToScene.Stop();  // the way into a match that was gone before its scene was there
   LoadScene();
 }

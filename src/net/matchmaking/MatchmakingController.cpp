@@ -102,11 +102,10 @@ void MatchmakingController::PublishMe() {
 }
 
 void MatchmakingController::LeaveMatchMaking(TypeEndSeartchMatch typeEndSeartch) {
-  if (_createorJoin.IsRunning()) return;
+  if (_createorJoin.IsRunning() || std::exchange(_isLeaving, true)) return;
   _findFreeRoom.Stop();
   NetworkSession::instance->LeaveRoom(false);
   Network::Disconnect();
-  ConnectPartyController::Instance().WriteRoomInGroup("");
   _blockPanel->object.SetActive(true);
   ReportSearch(typeEndSeartch);
   StartRoutine(AssetBundleCommander::LoadSceneAsync("Lobby"));
@@ -341,7 +340,6 @@ Routine MatchmakingController::CreateOrJoin(RoomInfoCreate roomInfo) {
 void MatchmakingController::OnRoomJoined() {
   _lastArrival = ServerTime();
   _matchDueSince = 0;
-  ConnectPartyController::Instance().WriteRoomInGroup(Room::Name());
   if (Room::Get(PRIORITY_KEY, PriorityRoom::Dumb) == PriorityRoom::Dumb) return;
 
   _findFreeRoom.Stop();  // on a slow device it would look for another one before the roulette has ended

@@ -67,8 +67,9 @@ class MatchmakingController : public Component, public MatchmakingKeys {
   std::map<std::string, int> _barrenRooms;   // left because their master hands out no matches, and when
   std::string _asked;                        // the room that it tried last
   double _aloneSince = 0, _nextLook = 0;     // real time
-  bool joinRoom = false;                     // he has taken up an assignment
-  bool _createPlayer = false;                // it was his turn to create the room
-  bool _isCreated = false;                   // but somebody had done so
+  bool _isLeaving = false;
+  bool joinRoom = false;       // he has taken up an assignment
+  bool _createPlayer = false;  // it was his turn to create the room
+  bool _isCreated = false;     // but somebody had done so
   RoutineHandle _findFreeRoom, _createorJoin;
 };

@@ -3,13 +3,16 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/Clock.h"
 #include "engine/core/Component.h"
 #include "engine/core/Event.h"
 #include "social/friends/PlayerInfo.h"
+#include "social/party/Whereabouts.h"
 
 class ServerPartyController;
 
-/// The party of friends that the player is in. Its leader leads the others into his rooms.
+/// The party of friends that the player is in. Its leader leads the others into his rooms: where he is and where they
+/// belong is seen in each frame, and needs no command.
 class ConnectPartyController : public Component {
  public:
   static thread_local Ref<ConnectPartyController> instance;
@@ -30,7 +33,7 @@ class ConnectPartyController : public Component {
 
   std::vector<std::string> listGroupPlayerId;  // all members by the backend's ids, the leader first
   std::vector<PlayerInfo> listGroupPlayer;     // those of whom more is known
-  std::string roomName;                        // where the leader is, until he has left it
+  std::string roomName;                        // the leader's, as the backend knows it; empty: he takes nobody along
 
   /// With somebody else: who is alone plays as if there were no party, also while friends have his invitation.
   bool InParty() const { return listGroupPlayerId.size() > 1; }
@@ -54,20 +57,12 @@ class ConnectPartyController : public Component {
   // --- Rooms ---
   /// The next room keeps places for the members.
   void ConnectInGame();
-  /// Tells the members where the leader is, and that they may come.
-  void WriteRoomInGroup(const std::string& room);
   /// For one who follows: what his leader does, as a term.
   const char* WhatLeaderDoes() const;
-  /// Mates who are not in the player's match come into the next one, and so does he once he has left it.
-  void CloseRoom();
-  /// The player has come back into that one, or leaves it himself: no news of it lead him there, but he may follow
-  /// again.
-  void StayOutOf(const std::string& room);
   /// Into a match that he has left himself, or did not get into.
-  bool MayFollowAgain() const;
+  bool MayFollowAgain() const { return _next == NextStep::Choose; }
   void FollowAgain();
-  /// In a match that his leader has left, without a round that would hold him there.
-  bool IsLeftBehind() const;
+  bool IsLeftBehind() const { return Look().IsLeftBehind(); }
 
   // --- What the backend has answered ---
   void UpdateParty(const std::vector<std::string>& memberIds);
@@ -84,14 +79,32 @@ class ConnectPartyController : public Component {
   void NewGroupInviteEventHandler(const std::string& senderId, const std::string& groupId);
   void SetMembers(const std::vector<std::string>& memberIds);
   void TellRooms() const;
-  /// A room of the leader's that is still open.
-  bool HasPlaceWithLeader() const { return !GroupLeader() && !roomName.empty() && roomName != _closedRoom; }
-  void Follow();
-  Routine ConnectToDumb(std::string room);
+
+  // Where he is, and where he belongs
+  void Remember();
+  void WriteRoomInGroup();
+  Whereabouts Look() const;
+  bool IsLeaderHere() const;
+  void GoToLobby();
+  void JoinLeader();
+
+  /// To come into the leader's match. They begin anew whenever the news name another one.
+  struct Attempts {
+    int count = 0;
+    double next = Clock::RealTime() + 3;  // the first also sooner, if the lobby's list has that match already
+    bool hasBeenThere = false;
+  };
+  struct Led {
+    std::string room, leader;
+    bool operator==(const Led&) const = default;
+  };
 
   bool _isGroupLeader = true;
   bool _canLeave = false;  // others have been in the party: it ends when they are gone
-  std::string _closedRoom;
-  RoutineHandle _following;     // on the way to the leader
-  double _leftBehindSince = 0;  // real time
+  Attempts _attempts;
+  Led _led;                 // the last match into which he has followed somebody, and whom
+  std::string _closedRoom;  // the last match that took nobody any more, while he was in it
+  bool _wasOpen = true;
+  double _withoutLeaderSince = 0;  // real time
+  NextStep _next = NextStep::Stay;
 };

@@ -2,6 +2,8 @@
 #include "engine/core/Scenes.h"
 #include "engine/http/Http.h"
 #include "engine/http/Transfers.h"
+#include "engine/network/NetView.h"
+#include "match/GameController.h"
 #include "net/connection/NetworkSession.h"
 #include "social/friends/FriendsController.h"
 #include "social/party/ConnectPartyController.h"
@@ -53,17 +55,16 @@ TEST(Party, IsFormedFollowedAndLeft) {
     EXPECT_EQ(players.Ask(player, [] { return Party().GroupLeader(); }), player == ann);
   }
 
+  players.In(cleo, [] {
+    Scenes::Register("Elsewhere", [] {});
+    Scenes::Load("Elsewhere");
+  });
   players.In(ann, [] {
     Party().ConnectInGame();
     EXPECT_EQ(NetworkSession::instance->expectedUsers.size(), 3u);
     EXPECT_TRUE(Network::CreateRoom({.name = "match", .isListed = false}));
   });
   players.Pass(1);
-  players.In(cleo, [] {
-    Scenes::Register("Elsewhere", [] {});
-    Scenes::Load("Elsewhere");
-  });
-  players.In(ann, [] { Party().WriteRoomInGroup(Room::Name()); });
   players.In(bob, [] { Party().server->RoomUpdateParty("trap", Party().partyID); });  // only the leader may
   players.Pass(20);
   EXPECT_FALSE(players.Ask(cleo, Room::IsJoined));
@@ -81,14 +82,17 @@ TEST(Party, IsFormedFollowedAndLeft) {
   EXPECT_TRUE(players.Ask(bob, Room::IsJoined));
 
   players.Restart(cleo, true);
-  players.In(cleo, [&] { Party().SendParty(players.IdOf(ann)); });
+  players.In(cleo, [&] {
+    GoToLobby();
+    Party().SendParty(players.IdOf(ann));
+  });
   players.Pass(25);
   EXPECT_EQ(MembersFor(players, cleo), all) << "her new game did not know her party";
-  const auto isLed = [] { return Party().WhatLeaderDoes() == std::string("Friends/LeaderSearches"); };
-  EXPECT_TRUE(players.Ask(cleo, isLed));
+  EXPECT_TRUE(players.Ask(cleo, Room::IsJoined));
   players.Restart(ann, true);
+  players.In(cleo, Network::LeaveRoom);
   players.Pass(45);
-  EXPECT_FALSE(players.Ask(cleo, isLed)) << "the leader's new game is in no match";
+  EXPECT_FALSE(players.Ask(cleo, [] { return Party().MayFollowAgain(); })) << "the leader's new game is in no match";
 
   players.In(ann, [] { Party().SendServerLeaveParty(); });
   players.Pass(16);
@@ -107,11 +111,16 @@ TEST(Party, LeadsNobodyIntoAMatchThatIsOverForItsLeader) {
   for (const int player : {ann, bob}) players.In(player, &GoToLobby);
   players.Pass(1);
   players.In(ann, [&] {
-    EXPECT_TRUE(Network::CreateRoom({.name = "match", .isListed = false}));
+    const NetProperties battle{{"TypeGame", TypeGame::tanks}, {"IndexRound", 1}};
+    EXPECT_TRUE(Network::CreateRoom({.name = "match", .isListed = false, .properties = battle}));
     Party().SendParty(players.IdOf(bob));
   });
   players.Pass(1);
-  players.In(ann, [] { Party().CloseRoom(); });
+  players.In(ann, [] {
+    SceneObject& match = SceneObject::Create("match");
+    match.Add<NetView>().number = 1;
+    match.Add<GameController>();
+  });
   players.Pass(60);
   EXPECT_EQ(MembersFor(players, bob).size(), 2u);
   EXPECT_FALSE(players.Ask(bob, Room::IsJoined));
@@ -191,7 +200,7 @@ GAME_TEST(Party, HearsAtLastWhereItsLeaderIs) {
   ZAVServer::idPlayer = "5";
   Party().partyID = "1203";
   Party().listGroupPlayerId = {"5", "7"};
-  for (const char* room : {"waiting", "match"}) Party().WriteRoomInGroup(room);
+  for (const char* room : {"waiting", "match"}) Party().server->RoomUpdateParty(room, "1203");
   Steps(4);
   isReachable = true;
   Steps(40, 0.5f);

@@ -1,0 +1,145 @@
+// The way into common matches: the leader tells where he is, and the others follow him.
+
+#include <algorithm>
+
+#include "engine/core/Clock.h"
+#include "engine/core/Scenes.h"
+#include "engine/network/Room.h"
+#include "hud/windows/GameInfoWindow.h"
+#include "lobby/profile/LevelUI.h"
+#include "lobby/widgets/Dialogs.h"
+#include "match/GameController.h"
+#include "match/rounds/DefaultGameMode.h"
+#include "match/rounds/RoomTimer.h"
+#include "modes/race/RaceController.h"
+#include "modes/royale/BrawlfieldsController.h"
+#include "net/connection/NetworkSession.h"
+#include "net/matchmaking/MatchmakingController.h"
+#include "net/matchmaking/MatchmakingDistributor.h"
+#include "net/properties/PlayerPropsKeys.h"
+#include "social/party/ConnectPartyController.h"
+#include "social/party/ServerPartyController.h"
+#include "store/analytics/AnalyticsWrapperStatistic.h"
+
+namespace {
+
+bool IsInRoom() { return Room::IsJoined() && !Network::IsOffline(); }
+
+/// Who plays a round is paid for it first, and has read what a race or a battle royale has brought him.
+bool PlaysRound() {
+  const auto hasBegun = [](const auto& match) { return match && match->gameIsFinalStarted; };
+  return hasBegun(BrawlfieldsController::instance) || hasBegun(RaceController::instance) ||
+         (RoomTimer::IsRoundRunning() && NetPlayer::Me().Get<bool>(PlayerPropsKeys::startPVP));
+}
+
+/// A new level's gifts, or why he is here.
+bool ReadsNews() {
+  return LevelUpUI::IsActive() || (WindowConfirmWindow::instance && WindowConfirmWindow::instance->IsOpen());
+}
+
+}  // namespace
+
+void ConnectPartyController::Update() {
+  Remember();
+  WriteRoomInGroup();
+  const Whereabouts now = Look();
+  if (!now.IsLeftBehind()) _withoutLeaderSince = Clock::RealTime();
+  const NextStep next = now.Next();
+  if (std::exchange(_next, next) != next) PartyStatusChanged();
+  if (next == NextStep::ToLobby) GoToLobby();
+  if (next == NextStep::ToLeader) JoinLeader();
+}
+
+void ConnectPartyController::ConnectInGame() {
+  std::vector<std::string>& users = NetworkSession::instance->expectedUsers;
+  users.clear();
+  for (const PlayerInfo& player : listGroupPlayer)
+    if (!player.userId.empty()) users.push_back(player.userId);
+}
+
+// --- As the leader ---
+
+/// Also where the backend knows his last match: from before his game was started anew, or from another leader.
+void ConnectPartyController::WriteRoomInGroup() {
+  if (!InParty() || !GroupLeader() || NetworkSession::IsReconnect()) return;
+  const std::string room = IsInRoom() && Room::Name() != _closedRoom ? Room::Name() : "";
+  if (room == roomName) return;
+  CheckRoom(room);
+  server->RoomUpdateParty(room, partyID);
+}
+
+// --- As one who follows: the facts ---
+
+void ConnectPartyController::CheckRoom(const std::string& room) {
+  if (std::exchange(roomName, room) != room) _attempts = {};
+}
+
+/// What nobody can see any more once he has left.
+void ConnectPartyController::Remember() {
+  if (!IsInRoom()) return;
+  const std::string& room = Room::Name();
+  if (room == roomName) _attempts.hasBeenThere = true;
+  if (InParty() && (room == roomName || IsLeaderHere())) _led = {room, listGroupPlayerId.front()};
+  // The scene of his last match may still be there.
+  const bool isOpen = !GameController::instance || GameController::instance->CurrentGameMode().TakesLatecomers();
+  if (std::exchange(_wasOpen, isOpen) && !isOpen) _closedRoom = room;
+}
+
+bool ConnectPartyController::IsLeaderHere() const {
+  return std::ranges::any_of(Room::Players(), [this](const Ref<NetPlayer>& player) {
+    return player->Get(PlayerPropsKeys::playerId, "") == listGroupPlayerId.front();
+  });
+}
+
+Whereabouts ConnectPartyController::Look() const {
+  using enum Whereabouts::Place;
+  using enum Whereabouts::LeadersMatch;
+  Whereabouts now;
+  now.isFollower = InParty() && !GroupLeader();
+  if (!now.isFollower) return now;
+
+  if (Scenes::Active() == "Connected") now.place = Search;
+  else if (Scenes::Active() == "Lobby" && !Room::IsJoined()) now.place = Lobby;
+  else if (IsInRoom() && GameController::instance) now.place = Match;
+
+  const double time = Clock::RealTime();
+  if (now.place == Lobby && !roomName.empty() && roomName != _closedRoom) {
+    constexpr int mostAttempts = 3;
+    constexpr const char* key = MatchmakingKeys::PRIORITY_KEY;
+    const std::optional<RoomEntry> entry = NetworkSession::GetRoomInfoByName(roomName);
+    now.leadersMatch = entry && entry->properties.Get<PriorityRoom>(key) == PriorityRoom::Dumb ? Sought : Open;
+    const bool isDue = time > _attempts.next || (entry && _attempts.count == 0);
+    now.isBusy = !Network::IsReady() || !isDue || ReadsNews();
+    now.hasTried = _attempts.hasBeenThere || (isDue && _attempts.count >= mostAttempts);
+  }
+  if (now.place == Match) {
+    now.hasFollowedHere = _led == Led{Room::Name(), listGroupPlayerId.front()};
+    now.isLeaderHere = IsLeaderHere();
+    now.isLeaderExpected = roomName == Room::Name();
+    now.playsRound = PlaysRound();
+    now.readsResults = GameInfoWindow::instance && GameInfoWindow::instance->roundEnded;
+    now.secondsWithoutLeader = time - _withoutLeaderSince;
+  }
+  return now;
+}
+
+// --- As one who follows: his steps ---
+
+void ConnectPartyController::GoToLobby() {
+  if (Scenes::Active() == "Connected") MatchmakingController::instance->LeaveMatchMaking(TypeEndSeartchMatch::Exit);
+  else GameController::instance->exitToMenu();
+}
+
+void ConnectPartyController::JoinLeader() {
+  _attempts = {.count = _attempts.count + 1};
+  NetworkSession::instance->JoinRoomName(roomName);
+}
+
+void ConnectPartyController::FollowAgain() { _attempts = {}; }
+
+const char* ConnectPartyController::WhatLeaderDoes() const {
+  constexpr int inTheLobby = 1;
+  if (_next == NextStep::Wait || _next == NextStep::ToLeader) return "Friends/LeaderSearches";
+  const bool isPlaying = !listGroupPlayer.empty() && listGroupPlayer.front().gameMode > inTheLobby;
+  return isPlaying ? "Friends/LeaderPlays" : "Friends/FollowsLeader";
+}
