@@ -90,12 +90,14 @@ TOUR(RobotsBeside) {
   const auto health = [](const Player& player) {
     return player.Ask([] { return PlayerBehavior::MyPlayer()->CurrentCar()->health(); });
   };
-  put(ada, {0, 0.2f, -20});
   const Vector3 ahead = ada.Ask([] { return PlayerBehavior::MyPlayer()->CurrentCar()->object.Forward(); });
-  const Vector3 right{ahead.z, 0, -ahead.x};
-  put(enemies[0], Vector3{0, 0.2f, -20} + ahead * 30);
-  put(enemies[1], Vector3{0, 0.2f, -20} + ahead * 10 + right * 5);
-  tour.Wait(1.5);
+  const Vector3 right{ahead.z, 0, -ahead.x}, place = Vector3{0, 0.2f, 8} - right * 9;  // an open field
+  put(ada, place);
+  put(enemies[0], place + ahead * 18);
+  put(enemies[1], place + ahead * 9 + right * 2);
+  tour.Wait(1);
+  put(enemies[1], place + ahead * 9 + right * 4);  // still marked
+  tour.Wait(0.5);
   ada.Picture("two enemies");
   const int far = health(enemies[0]), near = health(enemies[1]);
   ada.Hold("Left Mouse", 2);
