@@ -6,7 +6,9 @@
 #include "catalogue/products/ProductConfig.h"
 #include "catalogue/products/ProductWeapon.h"
 #include "engine/core/content/Describe.h"
+#include "inventory/items/ItemBase.h"
 #include "match/GameController.h"
+#include "match/deathmatch/DeathMatchEquipManager.h"
 
 DESCRIBE(DurabilityManager, Component) {}
 
@@ -16,16 +18,14 @@ std::string WearKey(const ISupportDurability& durableObject) {
   return "TakeAwayDurabilityPercent_" + durableObject.GetDurabilityId();
 }
 
-/// In a match, and not his own. He is not to pay for its repair, nor to buy it worn out.
-bool IsFound(const ISupportDurability& durableObject) {
-  const auto* product = dynamic_cast<const Product*>(&durableObject);
-  return product && !product->Purchased();
-}
-
 }  // namespace
 
+void DurabilityManager::Wear(const ItemBase& used, float damageAmount) {
+  if (used.Prototype && (OfThisMatch() || DeathMatchEquipManager::Instance().HasBrought(used)))
+    Damage(*used.Prototype, damageAmount);
+}
+
 void DurabilityManager::Damage(const ISupportDurability& durableObject, float damageAmount) {
-  if (IsFound(durableObject) && !OfThisMatch()) return;
   const float max = durableObject.GetMaxDurability();
   if (max > 0 && damageAmount > 0)
     SaveTakeAwayDurabilityPercent(durableObject,

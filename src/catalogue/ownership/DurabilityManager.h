@@ -6,6 +6,7 @@
 #include "engine/core/Component.h"
 
 class ISupportDurability;
+class ItemBase;
 
 /// How far weapons and armour are worn out. Wear is stored, except for that of a battle royale: the component keeps it,
 /// and it ends with the scene.
@@ -13,7 +14,8 @@ class DurabilityManager : public Component {
  public:
   static constexpr float brokenPercent = 1;
 
-  /// Nothing for what the player has only found.
+  /// In a match. What he has only found costs him no repair, also if he has one of its kind.
+  static void Wear(const ItemBase& used, float damageAmount);
   static void Damage(const ISupportDurability& durableObject, float damageAmount);
   static void Fix(const ISupportDurability& durableObject);
   static float GetCurrentDurability(const ISupportDurability& durableObject);

@@ -59,7 +59,7 @@ float PlayerBehavior::ReduceDamageFromArmor(float damage, bool isHeadshot) {
 
   const float absorbed = ProtectionOf(item) * damage;
   item->CurrStrength -= Truncated(absorbed);
-  DurabilityManager::Damage(*item->Prototype, absorbed);
+  DurabilityManager::Wear(*item, absorbed);
   if (item->CurrStrength < 1 && GameController::IsPlaying(GameTypes::Royale)) playerInventory->RemoveItem(place, item);
   if (isHeadshot) SetHelmetReduceProcent();
   else SetArmorReduceProcent();

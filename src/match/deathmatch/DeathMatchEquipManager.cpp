@@ -127,6 +127,10 @@ void DeathMatchEquipManager::SelectLastWeapon(const std::string& lastWeaponId) {
   _playerInventory->SetSelectedWeapon(choice);
 }
 
+bool DeathMatchEquipManager::HasBrought(const ItemBase& item) const {
+  return std::ranges::any_of(equipItems, [&](const ItemPtr& own) { return own.get() == &item; });
+}
+
 bool DeathMatchEquipManager::RemoveProductCount(const ItemPtr& item) {
   const auto isIt = [&](const ItemPtr& own) { return ItemBase::Equal(own, item); };
   if (!IsSupply(item) || std::ranges::none_of(equipItems, isIt)) return false;

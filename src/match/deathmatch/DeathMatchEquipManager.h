@@ -45,6 +45,8 @@ class DeathMatchEquipManager : public Object {
   /// Without any event.
   void ClearAllSlots();
 
+  /// That very one, and not one of its kind that he has found.
+  bool HasBrought(const ItemBase& item) const;
   /// So many of it have left his backpack. False for what is not of his loadout.
   bool RemoveProductCount(const std::shared_ptr<ItemBase>& item);
 

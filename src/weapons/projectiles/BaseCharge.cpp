@@ -282,8 +282,7 @@ void BaseCharge::SendDamage(const Ref<Mortal>& mortal, float damage, const Colli
   const bool isMine = weapon.isMine();
   const bool isLocalPlayers = isMine && !weapon.isMobWeapon();
   if (isLocalPlayers) {
-    if (weapon.ItemWeapon() && weapon.ItemWeapon()->Prototype)
-      DurabilityManager::Damage(*weapon.ItemWeapon()->Prototype, damage);
+    if (weapon.ItemWeapon()) DurabilityManager::Wear(*weapon.ItemWeapon(), damage);
     if (IsFriend(*mortal) || IsOwnRide(*mortal)) return;
   }
 

@@ -97,8 +97,6 @@ GAME_TEST(Catalogue, WearStopsAtBrokenAndThatOfABattleRoyaleIsNotStored) {
   OpenMatch();
   Product& gun = TheProduct("Weapon_Lmg01");
   gun.maxDurability = 200;
-  DurabilityManager::Damage(gun, 50);
-  EXPECT_EQ(gun.GetCurrentDurability(), 200) << "he has only found it";
   gun.SetPurchased(true);
   MarketController::Equip(gun);
   DurabilityManager::Damage(gun, 50);

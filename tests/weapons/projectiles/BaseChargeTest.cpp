@@ -3,6 +3,7 @@
 #include "engine/core/Scenes.h"
 #include "foundation/Team.h"
 #include "foundation/runtime/PoolManager.h"
+#include "match/deathmatch/DeathMatchEquipManager.h"
 #include "match/deathmatch/TDMManager.h"
 #include "support/GameTest.h"
 #include "support/Gunner.h"
@@ -21,13 +22,18 @@ GAME_TEST(BaseCharge, AHeadCountsHalfAsMuchAgainAndABrokenWeaponHalf) {
     gunner.Tap();
     Steps(30);
   };
+  const Product& product = *pistol.ItemWeapon()->Prototype;
+  fireAt(1.2f);
+  EXPECT_EQ(product.GetCurrentDurability(), product.maxDurability) << "he has found it";
+  DeathMatchEquipManager::Instance().equipItems = {pistol.ItemWeapon()};
+  dummy.hits.clear();
   fireAt(1.2f);
   fireAt(2);
-  const Product& product = *pistol.ItemWeapon()->Prototype;
   EXPECT_NEAR(product.GetCurrentDurability(), product.maxDurability - 2 * pistol.damage, 0.1f);
   DurabilityManager::Damage(product, product.maxDurability);
   fireAt(1.2f);
   EXPECT_EQ(dummy.hits, (std::vector{pistol.damage, pistol.damage * 1.5f, pistol.damage / 2}));
+  DeathMatchEquipManager::DropInstance();
 }
 
 GAME_TEST(BaseCharge, ABulletIsAsStrongAsItsWayIsShort) {
@@ -119,8 +125,8 @@ TEST(BaseCharge, AHitOnATeammateOnlyWearsTheWeapon) {
   match.Seconds(4);
   match.In(0, [&] {
     BaseWeapon& pistol = *match.Player(0).Weapon();
-    Product& product = *pistol.ItemWeapon()->Prototype;
-    product.SetPurchased(true);
+    const Product& product = *pistol.ItemWeapon()->Prototype;
+    DeathMatchEquipManager::Instance().equipItems = {pistol.ItemWeapon()};
     WeaponEar hurts(pistol, "Damage");
     SceneObject::Create("teams").Add<TDMManager>();
     TDMManager::SetMyTeam(Team::One);
