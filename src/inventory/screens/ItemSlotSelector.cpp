@@ -131,6 +131,12 @@ bool ItemSlotSelector::SelectButton(const Ref<SelectableButton>& button, bool by
   return isNew;
 }
 
+void ItemSlotSelector::Follow(const ItemPtr& equipped) {
+  if (!equipped || ItemBase::Equal(equipped, selectedItem())) return;
+  const auto slot = std::ranges::find(allButtons, equipped->Id, &SelectableButton::id);
+  if (slot != allButtons.end()) SelectButton(*slot, false);
+}
+
 std::vector<Ref<ItemSlot>> ItemSlotSelector::Slots() const { return strip->object.FindAllBelow<ItemSlot>(Among::All); }
 
 Ref<ItemSlot> ItemSlotSelector::SelectedSlot() const { return dynamic_cast<ItemSlot*>(selectedButton.Get()); }

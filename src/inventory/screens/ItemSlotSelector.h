@@ -75,6 +75,8 @@ class ItemSlotSelector : public SelectableButtonController {
   /// Builds the strip anew. Cooldowns go on in the new slots.
   void Init(const ItemList& items);
   bool SelectButton(const Ref<SelectableButton>& button, bool byUser) override;
+  /// Chooses what the player has equipped elsewhere.
+  void Follow(const ItemPtr& equipped);
   Ref<ItemSlot> SelectedSlot() const;
   ItemPtr selectedItem() const;
   /// It was used, and is blocked for so many seconds.

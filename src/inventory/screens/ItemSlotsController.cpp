@@ -31,6 +31,10 @@ void ItemSlotsController::Start() {
   consumableSlotSelector->onItemSelected.Add(this, &Self::ChooseConsumable);
   consumableSlotSelector->onCoolDownChange.Add(
       this, [](const ItemPtr& item, bool isOn) { onConsumableCoolDown(item, isOn); });
+  // What he has just found, or chosen in his bag.
+  inventory->onEquipGrenade.Add(this, [this](const ItemPtr& item) { grenadeSlotSelector->Follow(item); });
+  inventory->onEquipItemConsumableCooldown.Add(this,
+                                               [this](const ItemPtr& item) { consumableSlotSelector->Follow(item); });
   DefaultGameMode::OnRestartRound.Add(this, &Self::OnRestartRound);
   inventory->onAddItemToStorage.Add(this, &Self::OnInventoryChange);
   inventory->onRemoveItemFromStorage.Add(this, &Self::OnInventoryChange);

@@ -1,6 +1,7 @@
 #include "combatants/movement/ThirdPersonController.h"
 #include "controls/sticks/ParaboloidJoystickUI.h"
 #include "engine/physics/Collider.h"
+#include "inventory/pickup/ItemPickUpManager.h"
 #include "inventory/screens/InventoryCellUI.h"
 #include "inventory/screens/InventoryDragDropUI.h"
 #include "inventory/screens/InventoryUI.h"
@@ -152,4 +153,20 @@ GAME_TEST(QuickSlots, ACooldownOutlastsANewStripButNotTheRound) {
   DefaultGameMode::OnRestartRound();
   EXPECT_EQ(ended, 2);
   EXPECT_TRUE(slots.CanUseGrenade());
+}
+
+GAME_TEST(QuickSlots, TheButtonShowsWhatIsFoundAndUsedNext) {
+  OpenTestItems();
+  Network::SetOffline(true);
+  Scenes::Load("Loot");
+  Steps(3);
+  const ItemSlotSelector& selector = *ItemSlotsController::instance->grenadeSlotSelector;
+  MyInventory().AddItem(StorageType::stored, Item("grenade", 2));
+  const auto found = Item("smoke");
+  MyInventory().AddItem(StorageType::environment, found);
+  DeathmatchItemPickUpManager(MyInventory()).PickUp(found);
+  EXPECT_EQ(selector.selectedItem()->Id, "smoke");
+  MyInventory().RemoveItem(StorageType::stored, Item("grenade"));
+  EXPECT_EQ(selector.selectedItem()->Id, "smoke") << "the strip was built anew";
+  EXPECT_EQ(MyInventory().EquippedGrenade()->Id, "smoke");
 }
