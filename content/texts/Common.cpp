@@ -28,6 +28,8 @@ TEXTS("Common") {
   text("cantGetUpHere", "There is no room to stand up here", "Здесь нельзя встать");
   text("cantLieDownHere", "There is no room to lie down here", "Здесь нельзя лечь");
   text("cantCallCarHere", "There is no room for your car here", "Здесь нет места для машины");
+  text("standStillToHeal", "Stand still to heal", "Стойте на месте, чтобы подлечиться");
+  text("standStillToDrink", "Stand still to drink it", "Стойте на месте, чтобы выпить");
   text("backpackNoSpace", "Your backpack is full", "Рюкзак полон");
   text("lootIsSearched", "Somebody else is searching this", "Здесь роется кто-то другой");
   text("backpackTooSmall", "This backpack is too small for your things", "Этот рюкзак слишком мал для ваших вещей");

@@ -58,10 +58,10 @@ TEXTS("Lessons") {
        "Бабах! Вы заслужили автомат получше. Он в ящике справа, вместе с аптечками и патронами.");
   text("ResupplyTask", "Take everything from the chest", "Заберите всё из ящика");
   text("ResupplyTask_keys", "Take everything from the chest with E", "Заберите всё из ящика клавишей E");
-  text("Heal", "Wait, a splinter got you! Tap the medkit and give it a moment.",
-       "Стойте, вас задело осколком! Коснитесь аптечки и немного подождите.");
-  text("Heal_keys", "Wait, a splinter got you! Press H for a medkit and give it a moment.",
-       "Стойте, вас задело осколком! Нажмите H, чтобы взять аптечку, и немного подождите.");
+  text("Heal", "Wait, a splinter got you! Tap the medkit and stand still for a moment.",
+       "Стойте, вас задело осколком! Коснитесь аптечки и немного постойте на месте.");
+  text("Heal_keys", "Wait, a splinter got you! Press H for a medkit and stand still for a moment.",
+       "Стойте, вас задело осколком! Нажмите H, чтобы взять аптечку, и немного постойте на месте.");
   text("HealTask", "Heal yourself", "Подлечитесь");
   text("HealTask_keys", "Heal yourself with H", "Подлечитесь клавишей H");
   text("DrawRifle", "That is better. Now tap your new rifle.", "Так-то лучше. Теперь коснитесь нового автомата.");

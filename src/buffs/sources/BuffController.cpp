@@ -10,6 +10,7 @@
 #include "engine/sound/AudioSource.h"
 #include "engine/tweens/Tween.h"
 #include "engine/widgets/Sprite.h"
+#include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/CooldownManager.h"
 #include "hud/Showing.h"
 #include "hud/windows/GameTopWindow.h"
@@ -158,6 +159,15 @@ void BuffController::CancelBuff() {
   EndApplication();
   if (GameTopWindow::instance) SetShown(GameTopWindow::instance->ReloadAnimation, false);
   if (const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer()) player->StopHealingAnimationOnline(true);
+}
+
+void BuffController::CancelByMoving() {
+  const auto used = ItemAs<ItemConsumableCooldown>(currentItem);
+  if (!isActiveBuff()) return;
+  CancelBuff();
+  if (!used || !GameTopWindow::instance) return;
+  const char* term = used->BuffEnum == BuffEnum::boost ? "Common/standStillToDrink" : "Common/standStillToHeal";
+  GameTopWindow::instance->ShowMessages(ScriptLocalization::Get(term));
 }
 
 /// Its countdown goes by the game's time and may be behind.

@@ -45,6 +45,8 @@ class BuffController : public Component {
   void InterruptBuff();
   /// He keeps the item, and nothing has to wait.
   void CancelBuff();
+  /// Who walks or jumps is told why nothing comes of it.
+  void CancelByMoving();
 
   void Wake() override;
   void Start() override;

@@ -97,7 +97,7 @@ void ThirdPersonController::Update() {
   const bool wasMoving = isMoving;
   isMoving = std::abs(_stick.x) > pushed || std::abs(_stick.y) > pushed;
   movingBack = _stick.y < 0;
-  if (_stick.Length() > 0 && pBehavior->buffController) pBehavior->buffController->CancelBuff();
+  if (_stick.Length() > 0 && pBehavior->buffController) pBehavior->buffController->CancelByMoving();
   if (IsGrounded()) lockCameraTimer = isMoving == wasMoving ? lockCameraTimer + Clock::FrameTime() : 0;
   if (!pBehavior->canMove) moveDirection = Lerp(moveDirection, Vector3::Zero, ShareInFrame(5));
 
@@ -272,7 +272,7 @@ void ThirdPersonController::DidJump() {
   animatorWrapper->Jump();
   AchievementsManager::Count(Deed::Jump);
   if (pBehavior->soundsManager) pBehavior->soundsManager->Jump();
-  if (pBehavior->buffController) pBehavior->buffController->CancelBuff();
+  if (pBehavior->buffController) pBehavior->buffController->CancelByMoving();
 }
 
 void ThirdPersonController::Move(Vector3 alongGround) {
