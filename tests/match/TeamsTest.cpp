@@ -213,6 +213,9 @@ TEST(SpawnPoints, TheLeastCrowdedIsTakenAndAnOccupiedOneAtLast) {
     EXPECT_LT(Distance(choose({{other}, {near}}), near), 1);
     EXPECT_LT(Distance(choose({{other}}), other), 1);
     EXPECT_EQ(choose({}), TestRounds::Player(0).object.Position());
+    SpawnsOf(0)._maxRadius = 12;
+    const Vector3 aside = other + Vector3::Right * 8;
+    for (int i = 0; i < 8; ++i) EXPECT_LT(Distance(choose({{near}, {aside}}), aside), 1);
   });
 }
 

@@ -73,7 +73,10 @@ SpawnPoint PlayerSpawnPointsManager::GetSpawnPoint() {
   }
   std::vector<SpawnPoint> free = FreeOnes(chief.isOpenCity ? StreetForHim().listPoints : SpawnPoints);
   if (free.empty()) free = FreeOnes(all);
-  const auto crowd = [&](const SpawnPoint& point) { return GetCountOtherPlayer(point.position, _maxRadius); };
+  const auto crowd = [&](const SpawnPoint& point) {
+    constexpr float closeBy = 5;
+    return std::pair(GetCountOtherPlayer(point.position, closeBy), GetCountOtherPlayer(point.position, _maxRadius));
+  };
   _lastSpawnPoint = free.empty() ? ZAVExtensions::RandomElement(all) : std::ranges::min(free, {}, crowd);
   return IsSurelyHis(*_lastSpawnPoint) ? *_lastSpawnPoint : OnHisSideOf(*_lastSpawnPoint);
 }

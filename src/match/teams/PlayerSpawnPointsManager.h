@@ -12,7 +12,7 @@ class PlayerSpawnPointsManager : public Component {
   static constexpr int COUNT_RESERVED_SPAWN_POINTS = 3;
 
   float _minRadius = 0.5f;  // nobody else may stand so near, and no machine as near as it is wide,
-  float _maxRadius = 5;     // and as few as possible within this
+  float _maxRadius = 5;     // and as few as possible close by, and then within this
 
   std::vector<SpawnPoint> SpawnPoints;  // reserved
   const std::optional<SpawnPoint>& LastSpawnPoint() const { return _lastSpawnPoint; }
