@@ -28,7 +28,7 @@ Routine ChristmasSleighAudio::Watch() {
       SetNear(false);  // the vehicle's own mix stays
     } else if (inTrigger ? distance > distancePlay : distance < distancePlay) {
       SetNear(!inTrigger);
-      (inTrigger ? oleninaSnapshot : mainSnapshot)->Apply(5);
+      (!inTrigger ? mainSnapshot : _isAtStop ? stopSnapshot : oleninaSnapshot)->Apply(5);
     }
     co_await Seconds(0.5);
   }
@@ -41,6 +41,7 @@ void ChristmasSleighAudio::SetNear(bool isNear) {
 }
 
 void ChristmasSleighAudio::ChangeStopState(bool enable) {
+  _isAtStop = enable;
   if (!inTrigger) return;
   if (enable) stopSnapshot->Apply(10);
   else oleninaSnapshot->Apply(5);

@@ -23,5 +23,5 @@ class ChristmasSleighAudio : public Component {
   Routine Watch();
   void SetNear(bool isNear);
 
-  bool inTrigger = false;
+  bool inTrigger = false, _isAtStop = false;
 };

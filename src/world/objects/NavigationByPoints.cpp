@@ -131,7 +131,7 @@ void NavigationBySeveralPoints::SampleLoop() {
 Vector3 NavigationBySeveralPoints::CalcPositiion(float value) {
   const std::size_t segment = SegmentAt(value);
   lookPosition = interPath[segment + 1].point + parent->Position();
-  AnnounceStop(segment, value);
+  if (const bool isNear = IsStopNear(value); std::exchange(isStayPointNear, isNear) != isNear) OnStayPointNear(isNear);
   for (Deer& deer : deersShift) Lead(deer, segment, value);
   return PlaceOn(segment, value);
 }
@@ -147,12 +147,12 @@ Vector3 NavigationBySeveralPoints::PlaceOn(std::size_t segment, float time) cons
   return Lerp(from.point, to.point, InverseLerp(from.timeRoute + from.timeWait, to.timeRoute, time));
 }
 
-void NavigationBySeveralPoints::AnnounceStop(std::size_t segment, float time) {
-  const NavigationPath &from = interPath[segment], &to = interPath[segment + 1];
-  if (!isStayPointNear && to.timeWait > 0 && to.timeRoute < time + TIME_MESSAGE_STAY)
-    OnStayPointNear(isStayPointNear = true);
-  if (isStayPointNear && from.timeWait > 0 && time - from.timeRoute > from.timeWait + 5)
-    OnStayPointNear(isStayPointNear = false);
+bool NavigationBySeveralPoints::IsStopNear(float time) const {
+  constexpr float afterwards = 5;
+  return std::ranges::any_of(interPath, [&](const NavigationPath& stop) {
+    const float since = std::fmod(time - stop.timeRoute + TIME_MESSAGE_STAY + _moveTime, _moveTime);
+    return stop.timeWait > 0 && since < TIME_MESSAGE_STAY + stop.timeWait + afterwards;
+  });
 }
 
 /// It waits when the platform does, and not where the platform will.

@@ -103,7 +103,7 @@ class NavigationBySeveralPoints : public NavigationByPoints {
   void SampleLoop();
   std::size_t SegmentAt(float time) const;
   Vector3 PlaceOn(std::size_t segment, float time) const;
-  void AnnounceStop(std::size_t segment, float time);
+  bool IsStopNear(float time) const;
   void Lead(Deer& deer, std::size_t segment, float time) const;
 
   std::vector<NavigationPath> interPath;

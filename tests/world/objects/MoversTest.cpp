@@ -48,7 +48,7 @@ GAME_TEST(Sleigh, GoesRoundBehindItsDeerAndAnnouncesItsStop) {
   NavigationBySeveralPoints& sleigh = SceneObject::Create("sleigh", &route).Add<NavigationBySeveralPoints>();
   SceneObject& deer = SceneObject::Create("deer");
   sleigh.parent = route;
-  sleigh.path = {{{0, 0, 0}, 4}, {{0, 0, 400}, 1, 8}, {{400, 0, 400}, 4}, {{400, 0, 0}, 4}};
+  sleigh.path = {{{0, 0, 0}, 4}, {{0, 0, 400}, 10, 8}, {{400, 0, 400}, 4}, {{400, 0, 0}, 4}};
   sleigh.deersShift = {{5, deer}};
   route.SetActive(true);
   std::vector<bool> told;
