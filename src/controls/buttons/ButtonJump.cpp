@@ -64,10 +64,9 @@ void ButtonJump::Update() {
   constexpr float creditedAfter = 30;
   TouchButtonDelayed::Update();
   if (!onJetpack) return;
-  if (const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer(); player && player->isGrounded()) {
-    if (timeOnJetpack > 0) StopJetpackTimer();  // else he is about to lift off
-    return;
-  }
+  // Who still holds it lifts off again.
+  if (const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer(); player && player->isGrounded())
+    return _needDisable ? CreditFlight() : StopJetpackTimer();
   if (timeOnJetpack > creditedAfter) CreditFlight();
   else timeOnJetpack += Clock::FrameTime();
 }
