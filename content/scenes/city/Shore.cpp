@@ -85,7 +85,7 @@ void BuildLighthouse(const Lot& edge) {
   const Lot islet = edge.At({0, 0, -pier - crossing - ferryLength - 15}, 2);
   islet.Mass({0, seaBed, 0}, {34, -seaBed - 0.2f, 30}, Palette::Stone);
   islet.Mass({0, -0.2f, 0}, {34, 0.2f, 30}, Palette::Grass);
-  for (const float x : {-6.8f, 6.8f})  // out of the water, beside the ferry
+  for (const float x : {-13.0f, 13.0f})  // out of the water, clear of a boat that the ferry pushes aside
     islet.At({x, -3, -19.3f}).Fit([](SceneObject& place) { AddStairs(place, {}, 3.6f, 3, 0); });
   islet.At({0, 0, 15}).Fit([](SceneObject& place) { AddBeach(place, 20, 3.4f, 11, Palette::Sand); });
   const Lot tower = islet.At({7, 0, 5});

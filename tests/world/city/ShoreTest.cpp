@@ -52,7 +52,7 @@ GAME_TEST(Shore, NobodySwimsUnderTheLighthousesBeach) {
 
 GAME_TEST(Shore, WhoSwimsToAPierGetsOutOfTheWaterThere) {
   Swimmer walker;
-  for (const float side : {-6.8f, 6.8f}) walker.ExpectWayOut({pierX + side, -2, landing + 8}, 180);
+  for (const float side : {-13.0f, 13.0f}) walker.ExpectWayOut({pierX + side, -2, landing + 8}, 180);
   walker.ExpectWayOut({pierX - 8, -2, quay - 8}, 90);
 }
 
