@@ -68,10 +68,22 @@ TOUR(Missions) {
   ada.Picture("road gates");
   DriveThrough(tour, ada, {{0, 0, 50}}, 60);
   EXPECT_EQ(ada.Ask([] { return Gates().curCountTarget; }), 1);
+  // The racer blows up shortly before the time is over, and a new one is on its way.
+  const auto racers = [] {
+    return std::ranges::count_if(Scenes::FindAll<EntityBehavior>(), [](const Ref<EntityBehavior>& car) {
+      return car->initialPosition == ManagerMissions::currMission->Vehicle()->vehiclePosition;
+    });
+  };
+  ada.WaitUntil("time is nearly up", [] { return Gates().remainingTime < 2; }, 70);
+  ada.Tap("car door");
+  ada.WaitUntil("she is on foot", [] { return !PlayerBehavior::MyPlayer()->CurrentCar(); });
+  ada.Read([] { ManagerMissions::currMission->Vehicle()->loadedCar->Kill(0, "", {}, false, "", {}); });
   ada.WaitFor("Missions/Restart", 70);
   ada.Tap("Missions/Restart");
   const auto drives = [] { return ManagerMissions::currMission->Vehicle()->IsDriven(); };
   ada.WaitUntil("she sits in the racer again", drives, 2);
+  tour.Wait(4);
+  EXPECT_EQ(ada.Ask(racers), 1);
   EXPECT_LT(Distance(ada.Place(), ada.Ask([] { return ManagerMissions::currMission->Vehicle()->vehiclePosition; })), 4);
   tour.Wait(0.5);
   ada.Picture("again");

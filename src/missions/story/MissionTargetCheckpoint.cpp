@@ -110,6 +110,8 @@ void MissionTargetCheckpoint::OnStopTarget() {
   if (!GameController::instance || object.IsTemplate()) return;
   if (IndicatorMissions::instance) IndicatorMissions::instance->SetActiveTimer(false, 0);
   Drop(pointer);
+  if (const Ref<MissionTargetHijackVehicle> vehicle = curMission ? curMission->Vehicle() : nullptr)
+    vehicle->StopLeading();  // he may drive another one
   ResetCheckpoint();
   ResetTimer();
 

@@ -1,5 +1,7 @@
 #include "missions/story/MissionTargetHijackVehicle.h"
 
+#include <algorithm>
+
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
@@ -9,6 +11,7 @@
 #include "engine/network/Network.h"
 #include "hud/markers/PointerController.h"
 #include "hud/markers/PointerPanel.h"
+#include "match/GameController.h"
 #include "vehicles/EntityBehavior.h"
 
 DESCRIBE(MissionTargetHijackVehicle, MissionTargetBase) {
@@ -51,7 +54,7 @@ std::string MissionTargetHijackVehicle::Path() const {
 void MissionTargetHijackVehicle::MakeVehicle() {
   RemoveLeftVehicles();
   const Quaternion rotation = Quaternion::Euler(vehicleRotation);
-  loadedCar = Network::Create(Path(), vehiclePosition, rotation).Find<EntityBehavior>();
+  loadedCar = Network::Create(Path(), FreePlace(), rotation).Find<EntityBehavior>();
   loadedCar->privateCar = false;
   loadedCar->initialPosition = vehiclePosition;
   loadedCar->initialRotation = rotation;
@@ -66,7 +69,22 @@ void MissionTargetHijackVehicle::RemoveLeftVehicles() const {
 void MissionTargetHijackVehicle::PutVehicleBack() {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   if (me && me->CurrentCar() == loadedCar) me->GetOutOfCar(false);
-  loadedCar->object.SetPose(vehiclePosition, Quaternion::Euler(vehicleRotation));
+  loadedCar->object.SetPose(FreePlace(), Quaternion::Euler(vehicleRotation));
+}
+
+/// Along the kerb, where no other one is parked.
+Vector3 MissionTargetHijackVehicle::FreePlace() const {
+  constexpr float length = 6;
+  const Vector3 along = Quaternion::Euler(vehicleRotation) * Vector3::Forward * length;
+  const auto isFree = [&](Vector3 place) {
+    return std::ranges::none_of(GameController::instance->arrAllCar, [&](const Ref<EntityBehavior>& other) {
+      return other && other != loadedCar && !other->object.IsDying() &&
+             Distance(other->object.Position(), place) < length;
+    });
+  };
+  for (const float lengths : {0, -1, 1, -2, 2})
+    if (const Vector3 place = vehiclePosition + along * lengths; isFree(place)) return place;
+  return vehiclePosition;
 }
 
 bool MissionTargetHijackVehicle::IsDriven() const {
@@ -91,7 +109,13 @@ Routine MissionTargetHijackVehicle::ReplaceWreck() {
   MakeVehicle();
 }
 
+void MissionTargetHijackVehicle::StopLeading() {
+  _bringing.Stop();
+  Drop(pointer);
+}
+
 void MissionTargetHijackVehicle::SeatPlayer() {
+  StopLeading();
   _boarding.Stop();
   _boarding = StartRoutine(Board());
 }
@@ -100,8 +124,12 @@ Routine MissionTargetHijackVehicle::Board() {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   if (!me) co_return;
   me->GetOutOfCar(false);
-  if (loadedCar && !loadedCar->isDead()) loadedCar->reset();
-  else MakeVehicle();
+  if (loadedCar && !loadedCar->isDead()) {
+    loadedCar->reset();
+    PutVehicleBack();
+  } else {
+    MakeVehicle();
+  }
   me->object.SetPosition(loadedCar->object.PointToWorld({-2, 0.2f, 0}));
   for (; me && !me->isDead() && loadedCar && !IsDriven(); co_await Seconds(0.5))
     me->CanIGetinCar(PlayerBehavior::ID(), loadedCar->viewId());

@@ -23,7 +23,7 @@ class MissionTargetHijackVehicle : public MissionTargetBase {
   bool IsDriven() const;
   /// Points it out in each frame in which he needs it; a wreck is replaced.
   void LeadBack();
-  void StopLeading() { Drop(pointer); }
+  void StopLeading();
   /// Whole and at its place, with him in it.
   void SeatPlayer();
 
@@ -41,6 +41,7 @@ class MissionTargetHijackVehicle : public MissionTargetBase {
   void MakeVehicle();
   void RemoveLeftVehicles() const;
   void PutVehicleBack();
+  Vector3 FreePlace() const;
 
   RoutineHandle _bringing, _boarding;
 };
