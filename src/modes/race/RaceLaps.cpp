@@ -189,7 +189,7 @@ RaceController::WayBack RaceController::FindWayBack(const PlayerBehavior& player
   const Vector2 place{player.object.Position().x, player.object.Position().z};
   const int next = NextLine(place, GetPlayerCheckPointNumber(player));
   const Vector2 ahead = center(next), way = center(next - 1) - ahead;
-  const Vector2 beside = ahead + way * std::abs(Dot(place - ahead, way) / Dot(way, way));
+  const Vector2 beside = ahead + way * Clamp01(Dot(place - ahead, way) / Dot(way, way));
   if (isInGully(beside))
     for (int bank = next - 1; bank >= next - widestGully; --bank)
       if (!isInGully(center(bank))) return {center(bank - runUp), center(bank - runUp + 1) - center(bank - runUp)};
