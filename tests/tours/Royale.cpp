@@ -1,4 +1,5 @@
 #include "combatants/player/PlayerBehavior.h"
+#include "controls/camera/TPSCamera.h"
 #include "controls/spectating/SpectatorController.h"
 #include "engine/core/Scenes.h"
 #include "engine/network/Room.h"
@@ -14,6 +15,7 @@
 #include "modes/royale/PlaneController.h"
 #include "modes/zone/KillSphere.h"
 #include "progression/levels/LevelManager.h"
+#include "support/TestCars.h"
 #include "support/TourFighting.h"
 #include "support/TourParties.h"
 #include "weapons/firing/BaseWeapon.h"
@@ -177,6 +179,15 @@ TOUR(Royale) {
                 [&] { return SpectatorController::instance->CurrentCameraTarget().Get() == &CharacterOf("Cleo"); });
   tour.Wait(1);
   dan.Picture("watching");
+  const Vector3 beside = cleo.Place() + Vector3{3, 0.5f, 0};
+  for (Player player : all) player.Read([&] { ParkVehicle("_car_hatch", beside); });
+  cleo.Read([] { AskForSeat(CarOfView()); });
+  const auto view = [] { return TPSCamera::instance->GetCurrentCameraType(); };
+  dan.WaitUntil("he sees the car that she gets into", [&] { return view() == BaseCamera::CameraType::Vehicle; });
+  tour.Wait(1);
+  dan.Picture("watching her drive");
+  cleo.Read([] { Me().GetOutOfCar(false); });
+  dan.WaitUntil("he sees her again", [&] { return view() == BaseCamera::CameraType::Spectator; });
 
   Face(tour, ada, cleo, cleo.Place() + Vector3::Up * 0.2f);
   EXPECT_TRUE(ShootAt(ada, cleo, 30));

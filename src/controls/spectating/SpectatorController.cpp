@@ -67,6 +67,11 @@ void SpectatorController::ExitSpectatorMode() {
 
 // --- Who is watched ---
 
+/// He gets into a vehicle, and out again.
+void SpectatorController::Update() {
+  if (inSpectatorMode && _currentCameraTarget) Spectate(SeenOf(*_currentCameraTarget));
+}
+
 void SpectatorController::UpdateCameraTargets(Players targets) {
   targetList = std::move(targets);
   if (!inSpectatorMode) return;

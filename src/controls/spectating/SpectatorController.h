@@ -36,6 +36,7 @@ class SpectatorController : public Component {
   void ToPrevTarget() { SetCameraTarget(currentCameraTargetIndex - 1); }
 
   void Wake() override { instance = this; }
+  void Update() override;
 
  private:
   bool IsIndex(int index) const { return index >= 0 && index < std::ssize(targetList); }
