@@ -105,6 +105,8 @@ TOUR(Chase) {
   tour.Wait(3);
   for (int i = 0; Player player : {bob, cleo, dan}) {
     player.Picture("the second round of " + player.Name());
+    const char* side = player.Ask(IsRobber) ? "robb" : "cops";
+    EXPECT_TRUE(player.Sees(Join("Game_Common/sm_CopsAndRobbers_", side, "JoinMatch"))) << "he is told his side";
     EXPECT_EQ(player.Ask(Gates), "1000 1400 1800");
     EXPECT_EQ(player.Ask(Cash), before[i++]) << "nobody is paid twice";
   }

@@ -66,7 +66,7 @@ Routine CopsAndRobbersController::InterfaceUpdate() {
   constexpr float toRead = 7;  // at the beginning he still has to appear
   for (std::optional<int> told;; co_await Seconds(0.5)) {
     const Ref<CopsAndRobbersInterface>& display = CopsAndRobbersInterface::instance;
-    if (!display) continue;
+    if (!display || !display->IsActive()) continue;  // the results may still be open
     display->UpdateAllInterface(gates);
     const int stage = GetCurrentStage();
     if (std::exchange(told, stage) != stage) display->Notify(TDMManager::MyTeam(), stage, toRead);
