@@ -102,13 +102,18 @@ std::vector<Ref<Material>> PlayerOutlineShader::Materials() {
   std::vector<Ref<Renderer>> renderers = _renderers;
   if (const Ref<BaseWeapon> weapon = _player->Weapon())
     std::ranges::copy(weapon->object.FindAllBelow<Renderer>(Among::All), std::back_inserter(renderers));
+  return MaterialsOf(renderers, object);
+}
 
+std::vector<Ref<Material>> PlayerOutlineShader::MaterialsOf(const std::vector<Ref<Renderer>>& renderers,
+                                                            SceneObject& figure) {
   std::vector<Ref<Material>> materials;
   for (const Ref<Renderer>& renderer : renderers)
     for (int slot = 0; renderer && slot < std::ssize(renderer->materials); ++slot) {
       const Ref<Material>& shown = renderer->materials[slot];
       if (!shown || !shown->Has("_RimColor")) continue;  // flames and sparks have no outline
       const Ref<Material> own = renderer->OwnMaterial(slot);
+      own->figure = figure;
       if (std::ranges::find(materials, own) == materials.end()) materials.push_back(own);
     }
   return materials;

@@ -42,6 +42,8 @@ class PlayerOutlineShader : public Component {
   /// Of a mate or of an enemy.
   void SetShaders();
 
+  /// What these have of their own to be coloured, each once. One line will run around all of them.
+  static std::vector<Ref<Material>> MaterialsOf(const std::vector<Ref<Renderer>>& renderers, SceneObject& figure);
   static Color GetRimColor(TypePlayer typePlayer);
   static Color GetWallColor(TypePlayer typePlayer);
   static int GetRenderQueue(TypePlayer typePlayer);

@@ -10,6 +10,7 @@ DESCRIBE(Material, Asset) {
   FIELD(colors);
   FIELD(vectors);
   FIELD(textures);
+  FIELD(figure);
   FIELD(textureScale);
   FIELD(textureOffset);
 }

@@ -23,6 +23,9 @@ class Material : public Asset {
   std::map<std::string, Color> colors;
   std::map<std::string, Vector4> vectors;
   std::map<std::string, Ref<Texture>> textures;
+  /// With the switch "RIMLIGHT_ON" there is a line in "_RimColor" around all surfaces of one figure together. Without a
+  /// figure it runs around what has this material.
+  Ref<SceneObject> figure;
   Vector2 textureScale{1, 1};
   Vector2 textureOffset;
 

@@ -67,6 +67,28 @@ void Mesh::RecalculateNormals() {
   for (Vector3& normal : normals) normal = normal.Normalized();
 }
 
+const std::vector<Vector3>& Mesh::Growth() const {
+  if (std::exchange(_growthVersion, _version) == _version) return _growth;
+  // Each side that a corner belongs to takes it along. What looks nearly the same way is one side, bent.
+  struct Corner {
+    std::vector<Vector3> sides;
+    Vector3 way;
+  };
+  std::map<std::array<int, 4>, Corner> corners;  // by bone and place, in tenths of a millimetre
+  std::vector<const Corner*> cornerOf;
+  for (std::size_t i = 0; i < normals.size(); ++i) {
+    const Vector3 place = vertices[i] * 10'000, normal = normals[i];
+    Corner& corner = corners[{bones.empty() ? 0 : bones[i], Rounded(place.x), Rounded(place.y), Rounded(place.z)}];
+    cornerOf.push_back(&corner);
+    if (std::ranges::any_of(corner.sides, [&](Vector3 side) { return Dot(side, normal) > 0.7f; })) continue;
+    corner.sides.push_back(normal);
+    corner.way += normal;
+  }
+  _growth.assign(vertices.size(), {});
+  for (std::size_t i = 0; i < cornerOf.size(); ++i) _growth[i] = cornerOf[i]->way;
+  return _growth;
+}
+
 void Mesh::AddQuad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, const Color& color) {
   if (vertices.empty()) bounds = {a, {}};
   for (const Vector3 corner : {a, b, c, d}) bounds.Include(corner);

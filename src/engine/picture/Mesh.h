@@ -40,6 +40,9 @@ class Mesh : public Asset {
   /// `hiddenFaces` leaves one out.
   void AddBox(const Bounds& box, const Color& color = {}, int hiddenFaces = 0);
 
+  /// Which way each vertex goes, and how far, while every part of the mesh grows by 1 on all its sides.
+  const std::vector<Vector3>& Growth() const;
+
   /// The cube of size 1 around the origin that most of the world is made of.
   static Mesh& Box();
 
@@ -48,9 +51,12 @@ class Mesh : public Asset {
 
  private:
   friend class GpuMesh;
+  friend class SkinnedRenderer;  // turns the growth of its mesh with the bones
   void Check() const;
 
   uint32_t _version = 0;
   bool _isSound = false;
+  mutable std::vector<Vector3> _growth;
+  mutable uint32_t _growthVersion = 0;
   mutable std::shared_ptr<GpuMesh> _gpu;
 };

@@ -26,6 +26,7 @@ void LootPreviewItem::SetFloating(bool isFloating) {
     Material& material = part->OwnMaterial();
     material.shader = "Character";
     material.switches.insert("RIMLIGHT_ON");
+    material.figure = object;
     material.colors["_RimColor"] = isFloating ? previewItem->Color() : Color{0, 0, 0, 0};
   }
   if (rendererItem) rendererItem->SetEnabled(!isFloating);

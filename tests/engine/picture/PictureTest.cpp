@@ -143,6 +143,40 @@ GAME_TEST(Picture, CharactersShowThroughWalls) {
   stage.Expect(0, 0.9f, black);
 }
 
+GAME_TEST(Picture, ALineRunsAroundEachFigureWhereItIsSeen) {
+  Stage stage;
+  const auto add = [&](SceneObject& figure, Vector3 position, const Color& line) -> MeshRenderer& {
+    MeshRenderer& part = stage.Box(position, blue, "Character");
+    part.materials[0]->floats["_Redness"] = 1;
+    part.materials[0]->switches = {"RIMLIGHT_ON"};
+    part.materials[0]->colors["_RimColor"] = line;
+    part.materials[0]->figure = figure;
+    return part;
+  };
+  const auto hasLineAt = [&](float x, float y, const Color& line) {
+    const Color seen = stage.window->Pixel(Rounded(32 + x * 16), Rounded(32 + y * 16));
+    return std::abs(seen.r - line.r) + std::abs(seen.g - line.g) + std::abs(seen.b - line.b) < 0.1f;
+  };
+  SceneObject &one = SceneObject::Create("one"), &other = SceneObject::Create("other");
+  add(one, {-0.5f, 0, 10}, red);
+  add(one, {0.25f, 0.25f, 10}, red);  // a limb over the first
+  add(other, {1.2f, 0, 11}, red);     // somebody behind them
+  Steps(3);                           // the graphics library says later what is seen
+  for (const Vector2 corner : {Vector2{-1.1f, 0}, {-1.1f, -0.58f}, {-0.5f, 0.56f}, {0.25f, 0.81f}, {1.7f, 0}})
+    EXPECT_TRUE(hasLineAt(corner.x, corner.y, red)) << "at " << corner.x << ", " << corner.y;
+  EXPECT_TRUE(hasLineAt(0.81f, 0, red)) << "between two who stand behind each other";
+  for (const Vector2 within : {Vector2{-0.25f, 0}, {0, 0}, {0, 0.4f}, {0.7f, 0}, {0.95f, 0}, {-1.3f, 0}})
+    EXPECT_FALSE(hasLineAt(within.x, within.y, red)) << "at " << within.x << ", " << within.y;
+
+  // No line sticks out from behind a wall that just hides them.
+  stage.Box({0, 0, 9}, green).object.SetLocalScale({2.9f, 2, 0.5f});
+  Steps(3);
+  int linePixels = 0;
+  for (int x = 0; x < 64; ++x)
+    for (int y = 0; y < 64; ++y) linePixels += stage.window->Pixel(x, y).r > 0.5f;
+  EXPECT_EQ(linePixels, 0);
+}
+
 GAME_TEST(Picture, TheSunThrowsShadowsAsFarAsTheQualityAllows) {
   Stage stage;
   SceneObject::Create("sun").Add<Light>().object.SetForward({1, -1, 0});

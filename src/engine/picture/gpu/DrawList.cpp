@@ -4,6 +4,13 @@
 #include "engine/picture/Mesh.h"
 #include "engine/picture/gpu/Shader.h"
 
+Matrix DrawList::Instance::ToWorld() const {
+  Matrix m;
+  for (int row = 0; row < 3; ++row)
+    for (int column = 0; column < 4; ++column) m[4 * column + row] = toWorld[4 * row + column];
+  return m;
+}
+
 std::size_t DrawList::KeyHash::operator()(const Key& key) const {
   return (reinterpret_cast<std::size_t>(key.mesh) * 31 + reinterpret_cast<std::size_t>(key.material)) / 16 * 2 +
          key.isMirrored;

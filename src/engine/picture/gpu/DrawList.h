@@ -22,6 +22,8 @@ class DrawList {
     std::array<float, 12> toWorld;  // row by row
     std::array<uint8_t, 4> tint;
     uint32_t receivesShadow;
+
+    Matrix ToWorld() const;
   };
   struct Batch {
     const Mesh* mesh;

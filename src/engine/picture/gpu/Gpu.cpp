@@ -89,6 +89,17 @@ const std::vector<GpuMesh::Part>& GpuMesh::Bind(const Mesh& mesh, Order order) {
   return self._parts;
 }
 
+void GpuMesh::BindGrowth(const Mesh& mesh) {
+  if (!mesh._gpu) return;
+  GpuMesh& self = *mesh._gpu;
+  const bool isNew = !self._growth.IsUsable();
+  if (isNew) self._growth = GpuObject(glGenBuffers, glDeleteBuffers);
+  glBindBuffer(GL_ARRAY_BUFFER, self._growth);
+  if (std::exchange(self._growthVersion, mesh.Version()) == mesh.Version() && !isNew) return;
+  const std::vector<Vector3>& growth = mesh.Growth();
+  glBufferData(GL_ARRAY_BUFFER, growth.size() * sizeof(Vector3), growth.data(), GL_STATIC_DRAW);
+}
+
 void GpuMesh::Send(const Mesh& mesh, Order order) {
   mesh.Check();  // it may have been written since
   const bool isNew = !_vertices.IsUsable();

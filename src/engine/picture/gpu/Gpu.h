@@ -68,12 +68,15 @@ class GpuMesh {
   /// Binds its triangles and vertices. Answers what there is to draw: a large mesh comes in parts, so that those out of
   /// sight can be left out, unless it keeps its own order.
   static const std::vector<Part>& Bind(const Mesh& mesh, Order order);
+  /// Binds what it goes with, vertex by vertex, as it grows. For a mesh that was bound before.
+  static void BindGrowth(const Mesh& mesh);
 
  private:
   void Send(const Mesh& mesh, Order order);
 
   GpuObject _vertices;
   GpuObject _triangles;
-  uint32_t _version = 0;
+  GpuObject _growth;  // none before it is asked for
+  uint32_t _version = 0, _growthVersion = 0;
   std::vector<Part> _parts;
 };

@@ -31,13 +31,6 @@ void SetUniform(GLint location, const Vector4& v) { glUniform4f(location, v.x, v
 /// Leaves the alpha of the window alone.
 void SetBlending(GLenum ofWhatIsThere) { glBlendFuncSeparate(GL_SRC_ALPHA, ofWhatIsThere, GL_ZERO, GL_ONE); }
 
-Matrix ToWorld(const DrawList::Instance& instance) {
-  Matrix m;
-  for (int row = 0; row < 3; ++row)
-    for (int column = 0; column < 4; ++column) m[4 * column + row] = instance.toWorld[4 * row + column];
-  return m;
-}
-
 /// Parts of a mesh that are drawn together.
 class PartList {
  public:
@@ -116,6 +109,7 @@ Painter::Painter()
   _shadowProgram = Link("Shadow", ShaderSource::Shadow());
   _skyProgram = Link("Sky", ShaderSource::Sky());
   _throughWallsProgram = Link("ThroughWalls", ShaderSource::ThroughWalls());
+  _outlineProgram = Link("Outline", ShaderSource::Outline());
 
   const uint32_t white = ~0u;
   glBindTexture(GL_TEXTURE_2D, _white);
@@ -140,7 +134,7 @@ ShaderSource::Place Painter::PlaceOf(const Bounds& bounds, bool receivesShadow) 
 ShaderSource::Place Painter::PlaceOf(const Batch& batch) const {
   ShaderSource::Place all;
   for (const DrawList::Instance& instance : batch.instances) {
-    const auto one = PlaceOf(batch.mesh->bounds.Transformed(ToWorld(instance)), instance.receivesShadow);
+    const auto one = PlaceOf(batch.mesh->bounds.Transformed(instance.ToWorld()), instance.receivesShadow);
     all = {all.mayLieInShadow || one.mayLieInShadow, all.mayThinOut || one.mayThinOut};
   }
   return all;
@@ -188,6 +182,7 @@ void Painter::SendInstances(const std::vector<const Batch*>& batches) {
 void Painter::Begin() {
   drawCalls = 0;
   _shadowed.reset();
+  std::erase_if(_glimpses, [](const auto& known) { return known.second.frame < Clock::FrameNumber() - 1; });
 }
 
 void Painter::Clear() {
@@ -288,9 +283,13 @@ void Painter::Draw(DrawList& list, const Camera& camera, const Sight& sight) {
   // The sky fills what solid things leave free, before anything lets it shine through.
   const auto firstClear = std::ranges::find_if(
       batches, [](const Batch* batch) { return batch->shader->blending != Shader::Blending::Solid; });
+  const auto firstSorted =
+      std::find_if(firstClear, batches.end(), [](const Batch* b) { return b->shader->IsSorted(); });
   DrawBatches({batches.begin(), firstClear}, sight);
   if (hasSky) DrawSky();
-  DrawBatches({firstClear, batches.end()}, sight);
+  DrawBatches({firstClear, firstSorted}, sight);
+  DrawOutlines({firstClear, firstSorted}, camera);
+  DrawBatches({firstSorted, batches.end()}, sight);
 }
 
 void Painter::DrawBatches(std::span<const Batch* const> batches, const Sight& sight) {
@@ -338,9 +337,11 @@ void Painter::DrawThroughWalls(const Batch& batch) {
   glDepthMask(GL_FALSE);
   glDepthFunc(GL_GREATER);
   glEnable(GL_STENCIL_TEST);  // limbs behind limbs would count twice
-  glStencilFunc(GL_NOTEQUAL, 1, 1);
+  glStencilMask(throughWallsMark);
+  glStencilFunc(GL_NOTEQUAL, throughWallsMark, throughWallsMark);
   glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
   DrawMesh(batch);
+  glStencilMask(~0u);
   glDisable(GL_STENCIL_TEST);
 }
 
@@ -352,7 +353,7 @@ void Painter::DrawSeen(const Batch& batch, const Sight& sight) {
     return;
   }
   const DrawList::Instance& instance = batch.instances[0];
-  const Matrix toWorld = ToWorld(instance);
+  const Matrix toWorld = instance.ToWorld();
   std::map<ShaderSource::Place, PartList> seen;
   for (const GpuMesh::Part& part : parts) {
     const Bounds bounds = part.bounds.Transformed(toWorld);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <functional>
 #include <map>
 #include <optional>
 #include <string>
@@ -20,7 +21,8 @@ class Sight;
 class Painter final : public ScreenImages {
  public:
   static constexpr int shadowMapSize = 2048;
-  static constexpr int stillShadowMapSize = 2560;  // with room to move the other one about in it
+  static constexpr int stillShadowMapSize = 2560;   // with room to move the other one about in it
+  static constexpr GLuint throughWallsMark = 0x80;  // in the stencil; the other bits tell figures apart
 
   Painter();
 
@@ -65,6 +67,19 @@ class Painter final : public ScreenImages {
     GpuObject texture, frame;
   };
 
+  /// Whether anything of a figure is in view: no line may stick out from behind the wall that hides it.
+  class Glimpse {
+   public:
+    int frame = 0;  // the last one in which it was drawn
+
+    /// Says whether something was seen of it lately.
+    bool Look(const std::function<void()>& draw);
+
+   private:
+    GpuObject _query{glGenQueries, glDeleteQueries};
+    bool _isAsked = false, _wasSeen = false;
+  };
+
   const ScreenImage& Get(Image image);
   ShaderSource::Place PlaceOf(const Bounds& bounds, bool receivesShadow) const;
   ShaderSource::Place PlaceOf(const DrawList::Batch& batch) const;
@@ -76,6 +91,8 @@ class Painter final : public ScreenImages {
   /// Takes its shader, textures and ways of drawing.
   void Use(const DrawList::Batch& batch, ShaderSource::Place place);
   void DrawThroughWalls(const DrawList::Batch& batch);
+  /// Around figures, each once; PainterOutlines.cpp.
+  void DrawOutlines(std::span<const DrawList::Batch* const> batches, const Camera& camera);
   /// Without what is out of sight, and each part with the least that its place asks of the shader.
   void DrawSeen(const DrawList::Batch& batch, const Sight& sight);
   /// Whole, with what is in use.
@@ -88,7 +105,8 @@ class Painter final : public ScreenImages {
   GpuObject _vertexArray, _view, _instances, _white;
   std::optional<ShadowMap> _shadows, _stillShadows;   // none before there is anything to draw in them
   std::array<std::optional<ScreenImage>, 3> _images;  // by name, like those
-  GLuint _shadowProgram, _skyProgram, _throughWallsProgram;
+  GLuint _shadowProgram, _skyProgram, _throughWallsProgram, _outlineProgram;
+  std::map<const void*, Glimpse> _glimpses;  // by figure
   Matrix _worldToShadow;
   std::optional<Frustum> _shadowed;  // what the shadows' map covers, from the sky to the ground; none without one
   Bounds _thinned;                   // around the eye, where things thin out

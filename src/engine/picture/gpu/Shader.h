@@ -27,6 +27,7 @@ struct Shader {
   bool isTwoSided = false;
   bool isHiddenByNearer = true;
   bool showsThroughWalls = false;  // in "_ThroughWallsColor"
+  bool hasOutline = false;         // in "_RimColor", with the switch "RIMLIGHT_ON"
   std::vector<Parameter> parameters{};
   std::vector<std::string_view> textures{};
   std::vector<std::string_view> switches{};

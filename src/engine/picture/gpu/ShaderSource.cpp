@@ -183,6 +183,36 @@ constexpr const char* surfaceFragment = R"(
 
 constexpr const char* shadowVertex = "void main() { gl_Position = worldToClip * vec4(place(), 1.0); }";
 
+constexpr const char* outlineVertex = R"(
+  layout(location = 10) in vec3 growth;
+  uniform float width;  // metres for each metre of distance
+  uniform float sole;   // the height on which the figure stands
+  out vec3 worldPosition;
+  out float haze;
+  void main() {
+    worldPosition = place();
+    float distance = (worldToClip * vec4(worldPosition, 1.0)).w;
+    mat3 axes = transpose(mat3(row0.xyz, row1.xyz, row2.xyz));
+    vec3 sizes = max(vec3(length(axes[0]), length(axes[1]), length(axes[2])), vec3(1e-6));
+    worldPosition += axes * (growth / sizes) * (width * distance);
+    // What would grow into the ground lies on it, before the feet: seen from the eye it is the same.
+    if (worldPosition.y < sole && sole < eye.y)
+      worldPosition = mix(eye.xyz, worldPosition, (eye.y - sole) / (eye.y - worldPosition.y));
+    gl_Position = worldToClip * vec4(worldPosition, 1.0);
+    haze = (gl_Position.w - fog.x) * fog.y;
+  }
+)";
+constexpr const char* outlineFragment = R"(
+  uniform vec4 color;
+  in vec3 worldPosition;
+  in float haze;
+  out vec4 drawn;
+  void main() {
+    if (distance(eye.xyz, worldPosition) < eye.w) discard;  // where the figure itself thins out
+    drawn = vec4(mix(color.rgb, fogColor.rgb, smoothstep(0.0, 1.0, haze)), color.a);
+  }
+)";
+
 constexpr const char* skyVertex = R"(
   out vec3 way;
   void main() {
@@ -240,6 +270,10 @@ ShaderSource ShaderSource::ThroughWalls() {
   return {
       Join(begin, view, instance, shadowVertex),
       Join(begin, "uniform vec4 _ThroughWallsColor;\nout vec4 drawn;\nvoid main() { drawn = _ThroughWallsColor; }")};
+}
+
+ShaderSource ShaderSource::Outline() {
+  return {Join(begin, view, instance, outlineVertex), Join(begin, view, outlineFragment)};
 }
 
 ShaderSource ShaderSource::Shadow() {

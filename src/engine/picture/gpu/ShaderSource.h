@@ -26,6 +26,8 @@ struct ShaderSource {
 
   /// Surfaces in "_ThroughWallsColor" alone.
   static ShaderSource ThroughWalls();
+  /// Figures in one colour, larger on all sides by the width of a line.
+  static ShaderSource Outline();
   /// Depth alone.
   static ShaderSource Shadow();
   static ShaderSource Sky();

@@ -165,23 +165,19 @@ const std::array shaders{
              #endif
                vec3 c = vertexColor.rgb * mainTexture().rgb;
                c = mix(c, (0.35 + 0.65 * dot(c, vec3(0.3, 0.6, 0.1))) * _Color.rgb, 0.75 * _Redness.x);
-               c = lit(c);
-             #ifdef RIMLIGHT_ON
-               float edge = 1.0 - max(dot(normalize(worldNormal), normalize(eye.xyz - worldPosition)), 0.0);
-               c += _RimColor.rgb * (_RimColor.a * edge * edge * edge);
-             #endif
-               return vec4(inFog(c), _Alpha.x);
+               return vec4(inFog(lit(c)), _Alpha.x);
              })",
            .blending = Shader::Blending::Fading,
            .order = 2350,
            .showsThroughWalls = true,
+           .hasOutline = true,
            .parameters = {{"_Color", white},
                           {"_Alpha", {1}},
                           {"_Redness", {0}},
                           {"_RimColor", {0, 0, 0, 0}},
                           {"_ThroughWallsColor", {0, 0, 0, 0}}},
            .textures = {"_MainTex"},
-           .switches = {"RIMLIGHT_ON", "VEHICLE"}},
+           .switches = {"VEHICLE"}},
     // A bar that is full from the left up to "_Cutoff", or a disc up to that share of a turn.
     Shader{.name = "Fill",
            .surface = R"(

@@ -25,6 +25,20 @@ void SkinnedRenderer::Pose() const {
   _posed.triangles = mesh->triangles;
   _posed.RecalculateBounds();
   _posed.Changed();
+  PoseGrowth(places);
+}
+
+/// For an outline.
+void SkinnedRenderer::PoseGrowth(const std::vector<Matrix>& places) const {
+  const bool isOutlined = std::ranges::any_of(
+      materials, [](const Ref<Material>& material) { return material && material->switches.contains("RIMLIGHT_ON"); });
+  if (!isOutlined) return;
+  const std::vector<Vector3>& growth = mesh->Growth();
+  _posed._growth.clear();
+  for (std::size_t i = 0; i < growth.size(); ++i)
+    _posed._growth.push_back(
+        (mesh->bones[i] < places.size() ? places[mesh->bones[i]] : object.ToWorld()).TransformDirection(growth[i]));
+  _posed._growthVersion = _posed.Version();
 }
 
 void SkinnedRenderer::MeasureBones() const {

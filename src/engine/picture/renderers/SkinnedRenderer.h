@@ -18,6 +18,7 @@ class SkinnedRenderer : public Renderer {
 
  private:
   void Pose() const;
+  void PoseGrowth(const std::vector<Matrix>& places) const;
   void MeasureBones() const;
 
   mutable Mesh _posed;  // in the world
