@@ -1,5 +1,6 @@
 #include "content/vehicles/Mechs.h"
 
+#include "combatants/looks/VehicleOutline.h"
 #include "content/Builder.h"
 #include "content/Palette.h"
 #include "content/picture/Build.h"
@@ -123,6 +124,7 @@ class MechAssembly {
     mech.smokePoint = mech.explosionPoint = AddPlace(_root, "explosion", {0, _model.height / 2, 0});
     mech.collisionLayer = mech.damageLayers = GameLayers::ShotMask;
     _root.Add<TitanTargetDetector>().myTitan = mech;
+    _root.Add<VehicleOutline>();
     _root.Add<MapItem>().SetEnabled(false);
     NavigationObstacle& obstacle = _root.Add<NavigationObstacle>();
     obstacle.center = {0, _model.height / 2, 0};

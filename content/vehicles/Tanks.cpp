@@ -1,5 +1,6 @@
 #include "content/vehicles/Tanks.h"
 
+#include "combatants/looks/VehicleOutline.h"
 #include "content/Builder.h"
 #include "content/Palette.h"
 #include "content/picture/Build.h"
@@ -107,6 +108,7 @@ void AddTankDrive(CarBehavior& tank, SceneObject& body, const CarModel& model, c
     track.rearWheel = wheels[2 + side]->hub;
   }
 
+  tank.object.Add<VehicleOutline>();
   tank.carWithWeapon = true;
   tank.startCountBulletCar = 30;
   tank.timeBetweenShoot = model.tank->reload;
