@@ -50,7 +50,7 @@ TEMPLATE("RAVLOColors") {
       {"Player_Enemy_Wall", Red.WithAlpha(0)},
       {"Player_Killer_Rim", Red},
       {"Player_Killer_Wall", Red.WithAlpha(0.6f)},
-      {"Player_EnemyInRAVLO_Rim", Metal},
+      {"Player_EnemyInRAVLO_Rim", Snow},
       {"Player_EnemyInRAVLO_Wall", Red.WithAlpha(0)},
       {"Player_Spectator_Rim", Yellow},
       {"Player_Spectator_Wall", Yellow.WithAlpha(0.6f)},
