@@ -12,6 +12,7 @@
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/Widget.h"
 #include "engine/widgets/WidgetRoot.h"
+#include "engine/widgets/map/MapSheet.h"
 #include "foundation/TypeGame.h"
 #include "hud/Showing.h"
 #include "hud/markers/PointerPanel.h"
@@ -68,6 +69,12 @@ Vector3 PointerController::WorldToUI(Vector3 position) const {
 
 // --- Making ---
 
+auto PointerController::LookOnMap(std::string_view kind) -> Look {
+  const Ref<MapSheet> map = MapSheet::instance;
+  const MapKind* found = map ? map->KindOf(map->TypeNamed(kind)) : nullptr;
+  return found ? Look{.iconSpriteName = found->sprite, .color = found->color} : Look{};
+}
+
 PointerPanel& PointerController::Make(const PointerPanel& example) {
   std::erase(_allPointers, nullptr);
   return *_allPointers.emplace_back(CopyBelow(example, object));
@@ -75,10 +82,8 @@ PointerPanel& PointerController::Make(const PointerPanel& example) {
 
 PointerPanel& PointerController::Make(const Look& look) {
   PointerPanel& pointer = Make(*pointerPanelPrefab);
-  if (!look.iconSpriteName.empty()) {
-    pointer.iconSprite->sprite = look.iconSpriteName;
-    if (look.color) pointer.iconSprite->color = *look.color;
-  }
+  if (!look.iconSpriteName.empty()) pointer.iconSprite->sprite = look.iconSpriteName;
+  if (look.color) pointer.iconSprite->color = *look.color;
   if (!look.arrowSpriteName.empty()) pointer.arrowSprite->sprite = look.arrowSpriteName;
   pointer.liveTime = look.liveTime;
   pointer.drawIconOnVisibleTarget = look.drawIconOnVisibleTarget;

@@ -29,6 +29,9 @@ class PointerController : public Component {
     std::optional<Color> color{};  // of the icon
   };
 
+  /// As the maps show what is of that kind.
+  static Look LookOnMap(std::string_view kind);
+
   /// None outside of match scenes.
   static thread_local Ref<PointerController> instance;
 

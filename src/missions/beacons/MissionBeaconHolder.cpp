@@ -94,7 +94,7 @@ void MissionBeaconHolder::PointTo(const Ref<MissionBeacon>& giver) {
   }
   const Vector3 place = giver->object.Position() + 2.5f * Vector3::Up;
   if (_pointer) _pointer->SetNewTargetVector(place);
-  else _pointer = pointers->AddPointer(place, {});
+  else _pointer = pointers->AddPointer(place, PointerController::LookOnMap("Mission"));
 }
 
 Ref<MissionBeacon> MissionBeaconHolder::Nearest() const {

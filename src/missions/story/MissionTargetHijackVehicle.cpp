@@ -44,7 +44,7 @@ Routine MissionTargetHijackVehicle::BringVehicle() {
 
 void MissionTargetHijackVehicle::PointOut() {
   if (!pointer && PointerController::instance)
-    pointer = PointerController::instance->AddPointer(Ref(loadedCar->object), {});
+    pointer = PointerController::instance->AddPointer(Ref(loadedCar->object), PointerController::LookOnMap("car"));
 }
 
 std::string MissionTargetHijackVehicle::Path() const {

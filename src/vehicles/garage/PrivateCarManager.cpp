@@ -204,7 +204,8 @@ void PrivateCarManager::Place(EntityBehavior& car, const PositionCar& target, bo
   car.EnablePrivatCar();
   if (auto* titan = dynamic_cast<TitanBehavior*>(&car))
     GameController::IsPlaying(TypeGame::WalkingRobots) ? titan->SpawnTitanImmediately() : titan->SpawnTitanAnimations();
-  else if (setPointer && PointerController::instance) PointerController::instance->AddPointer(car.object, {});
+  else if (setPointer && PointerController::instance)
+    PointerController::instance->AddPointer(car.object, PointerController::LookOnMap("MyCar"));
   UpdatePrivateCarProps(target.pos, target.rot, car.viewId());
   if (car.Type != CarType::Helicopter) car.RPC("SetPrivateCarPosition", To::Others, target.pos, target.rot);
 }
