@@ -8,10 +8,11 @@ TEXTS("Lobby") {
   text("Notice", "Please note", "Внимание");
   text("Sure", "Are you sure?", "Вы уверены?");
   text("Welcome", "Welcome!", "Добро пожаловать!");
-  text("AfterTutorial", "You are ready. Tap Play to meet other players.",
-       "Вы готовы. Нажмите «Играть», чтобы встретить других игроков.");
-  text("AfterTutorial_keys", "You are ready. Click Play to meet other players.",
-       "Вы готовы. Нажмите «Играть», чтобы встретить других игроков.");
+  text("AfterTutorial",
+       "Play: other players at any hour\nTraining: opponents who come to you\nCity: people with a job for you\n"
+       "Shop: weapons for what you have earned",
+       "Играть — бои с другими игроками\nТренировка — противники придут сами\nГород — люди, у которых есть дело\n"
+       "Магазин — оружие на заработанное");
   text("MaxLevel", "max level", "макс. уровень");
 
   text("ChooseMode", "Choose a mode", "Выберите режим");

@@ -152,7 +152,6 @@ TOUR(OldTutorialBrokenOff) {
   ada.GoToLobby();
   ada.Tap("settings");
   ada.Tap("Options/Welcome");
-  ada.Tap("close");
   ada.WaitFor("Lobby/AfterTutorial");
   ada.GoToLobby();
   ada.WaitUntil("she is online", [] { return Network::IsReady() && !Network::IsOffline(); });

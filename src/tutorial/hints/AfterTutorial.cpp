@@ -48,6 +48,7 @@ void ButtonShowTutor::Show(bool isEnabled) {
 void ButtonShowTutor::OnClickEnable() {
   ZAVStorage::Set<bool>(settings::keyCryptoTutorialActive, false);
   Save::SaveBool(settings::keyInfoAfterTutorial, true);
+  controllerMenu::thisScript->showMainMenu();
   controllerMenu::thisScript->ShowInfoAfterTutorial();
   Show(true);
 }
