@@ -37,13 +37,19 @@ void butPause::OnClick() {
 
 void butResume::OnClick() { GameController::instance->resume(); }
 
+/// Whoever has a mission is asked first.
+static void GiveUpMissionAnd(const DialogAction& go) {
+  if (!ManagerMissions::instance || !ManagerMissions::instance->ExistStartedMissions()) return go();
+  ConfirmWindowUI::Instance().Show(ScriptLocalization::Get("Game_Pause/lb_mission_prigress_lost"), go, nullptr);
+}
+
 void butReplayGame::OnClick() {
-  const auto replay = [] { GameController::instance->replay(); };
-  if (!ManagerMissions::instance || !ManagerMissions::instance->ExistStartedMissions()) return replay();
-  ConfirmWindowUI::Instance().Show(ScriptLocalization::Get("Game_Pause/lb_mission_prigress_lost"), replay, nullptr);
+  GiveUpMissionAnd([] { GameController::instance->replay(); });
 }
 
 void ButBackToMenuInGame::OnClick() { PauseWindow::instance->ShowPauseMenu(); }
+
+void butExitToMenu::OnClick() { GiveUpMissionAnd(GoToLobby); }
 
 void butExitToMenu::GoToLobby() {
   const bool isOnline = !settings::offlineMode();

@@ -27,7 +27,7 @@ class ButBackToMenuInGame : public Component {
 
 class butExitToMenu : public Component {
  public:
-  void OnClick() { GoToLobby(); }
+  void OnClick();
   static void GoToLobby();
   /// Takes the player, his charges and his car out of the world first.
   static void ShowRewards();
