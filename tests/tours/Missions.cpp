@@ -68,6 +68,7 @@ TOUR(Missions) {
   ada.Picture("road gates");
   DriveThrough(tour, ada, {{0, 0, 50}}, 60);
   EXPECT_EQ(ada.Ask([] { return Gates().curCountTarget; }), 1);
+  ada.Picture("on the clock");
   // The racer blows up shortly before the time is over, and a new one is on its way.
   const auto racers = [] {
     return std::ranges::count_if(Scenes::FindAll<EntityBehavior>(), [](const Ref<EntityBehavior>& car) {

@@ -90,7 +90,7 @@ void MissionTargetCheckpoint::OnChangeCheckPoint(CheckpointForMT&) {
 
 void MissionTargetCheckpoint::OnTimeStart() {
   if (IndicatorMissions::instance) IndicatorMissions::instance->SetActiveTimer(true, static_cast<int>(timeForComplete));
-  Announce(messageStart());
+  if (const Ref<MissionHUD> hud = ManagerMissions::instance->Hud()) hud->missionNote->ShowNoteText();
 }
 
 void MissionTargetCheckpoint::OnUpdateTimer() {
