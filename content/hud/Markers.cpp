@@ -98,8 +98,8 @@ void AddDamageNumber(SceneObject& root, const char* pool, float size, const Colo
   number._poolName = pool;
   number._colorDefault = color;
   number._lifeTime = 0.7f;
-  number._maxX = 30;
-  number._minY = -70;  // several are seen at a time, and each can be read
+  number._maxX = 20;
+  number._minY = -90;
   number._maxY = 70;
   number._uiLabelCountDamage = Off(AddHudLabel(At(root, {}, {200, 40}), "", size));
   number._uiLabelCountDamage->effect = TextEffect::Outline;
@@ -107,7 +107,7 @@ void AddDamageNumber(SceneObject& root, const char* pool, float size, const Colo
   TweenSettings flight = FadeTo(label, 0, 0.5f);
   flight.animationType = AnimType::Position;
   flight.easeType = EaseType::EaseOutCubic;
-  flight.endVector = {90, 40, 0};
+  flight.endVector = {110, 20, 0};
   Animate(label, {flight, FadeTo(label, 0, 0.25f, 0.45f)});
 }
 
@@ -149,8 +149,8 @@ TEMPLATE("Hud/TrackArrow") {
 }
 
 TEMPLATE("Hud/ParkedCarMarker") { Add(root, {{}, {0.4f, 0.4f, 0.4f}, Palette::Yellow, "Box", "Bright", {45, 0, 45}}); }
-TEMPLATE("Hud/Hit") { AddDamageNumber(root, "Hit", 22, Palette::White); }
-TEMPLATE("Hud/CriticalHit") { AddDamageNumber(root, "CriticalHit", 28, Palette::Yellow); }
+TEMPLATE("Hud/Hit") { AddDamageNumber(root, "Hit", 30, Palette::White); }
+TEMPLATE("Hud/CriticalHit") { AddDamageNumber(root, "CriticalHit", 38, Palette::Yellow); }
 
 POOLS() {
   pools.Add("Hit", "Hud/Hit", 6);

@@ -70,7 +70,7 @@ GAME_TEST(DamageNumbers, AFourthTakesThePlaceOfTheOldest) {
   numbers.AddHitInfo(other);
   for (int damage = 1; damage <= 4; ++damage) numbers.ShowHit(other, {}, damage, damage == 4);
   numbers.ShowHit(me, {}, 9, false);
-  EXPECT_EQ(TextsBelow(numbers.object), (std::vector<std::string>{"2 damage", "3 damage", "4 damage"}));
+  EXPECT_EQ(TextsBelow(numbers.object), (std::vector<std::string>{"2 HP", "3 HP", "4 HP"}));
   numbers.RemoveHitInfo(other);
   Pass(1);
   EXPECT_EQ(numbers.object.ChildCount(), 0);

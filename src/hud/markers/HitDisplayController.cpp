@@ -1,9 +1,13 @@
 #include "hud/markers/HitDisplayController.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "combatants/health/Mortal.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
+#include "engine/maths/Maths.h"
 #include "engine/maths/Random.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Label.h"
@@ -37,25 +41,42 @@ thread_local Ref<HitDisplayController> HitDisplayController::instance;
 
 void HitDisplayItem::Wake() {
   _uiLabelCountDamage->object.SetActive(false);
-  _endPositionAnimation = EndOfFlight();
+  _endPositionAnimation = Flight().endVector;
 }
 
-Vector3& HitDisplayItem::EndOfFlight() const {
+int HitDisplayInfo::FreeRow() const {
+  int row = 0;
+  while (std::ranges::count(listHitDisplayItems, row, [](const auto& item) { return item->Row(); }) > 0) ++row;
+  return row;
+}
+
+/// Several are seen at a time, and each can be read.
+float HitDisplayItem::HeightInRow() const {
+  const float rows = static_cast<float>(std::max(HitDisplayController::instance->MaxCountHitsOnPlayer, _row + 1));
+  const float place = (static_cast<float>(_row) + Random::Shared().Range(0.4f, 0.6f)) / rows;
+  return std::lerp(_minY, _maxY, place);
+}
+
+ZAV::UI::Animation::TweenSettings& HitDisplayItem::Flight() const {
   using namespace ZAV::UI::Animation;
   for (AnimatorSequenceUnit& unit : _uiLabelCountDamage->object.Find<UIAnimator>()->sequence)
     for (TweenSettings& entry : unit.tweenSettings)
-      if (entry.animationType == AnimType::Position) return entry.endVector;
+      if (entry.animationType == AnimType::Position) return entry;
   throw std::logic_error("the animation of a damage number has to move it");
 }
 
 void HitDisplayItem::Show(Vector3 position, int countDamage, bool prefersRight, std::shared_ptr<HitDisplayInfo> info) {
   _hitDisplayInfo = std::move(info);
+  _row = _hitDisplayInfo->FreeRow();
   _hitDisplayInfo->listHitDisplayItems.emplace_back(this);
 
-  Random& random = Random::Shared();
-  Vector3 end = _endPositionAnimation + Vector3{random.Range(_minX, _maxX), random.Range(_minY, _maxY), 0};
+  Vector3 end = _endPositionAnimation + Vector3{Random::Shared().Range(_minX, _maxX), HeightInRow(), 0};
   if (position.x > (prefersRight ? _deltaRotate : -_deltaRotate)) end.x = -end.x;
-  EndOfFlight() = end;
+  constexpr float besideHim = 0.6f;  // of the way: the player aims at what is there
+  auto& flight = Flight();
+  flight.endVector = end;
+  flight.changeStartVector = true;
+  flight.startVector = end * besideHim;
 
   object.SetLocalPosition(position);
   _uiLabelCountDamage->color = _colorDefault;

@@ -12,17 +12,25 @@
 
 class Label;
 class Mortal;
+namespace ZAV::UI::Animation {
+struct TweenSettings;
+}
 
 class HitDisplayItem;
 
 /// The numbers of one target that are on the screen.
 struct HitDisplayInfo {
   std::vector<Ref<HitDisplayItem>> listHitDisplayItems;  // the oldest first
+
+  /// The lowest place in their column that none of them has.
+  int FreeRow() const;
 };
 
 /// A number out of a pool. Its label plays an animation whenever it is switched on.
 class HitDisplayItem : public Component {
  public:
+  int Row() const { return _row; }
+
   Ref<Label> _uiLabelCountDamage;
   Color _colorDefault;
   std::string _poolName;
@@ -37,9 +45,11 @@ class HitDisplayItem : public Component {
   void Wake() override;
 
  private:
-  Vector3& EndOfFlight() const;
+  ZAV::UI::Animation::TweenSettings& Flight() const;
+  float HeightInRow() const;
 
   std::shared_ptr<HitDisplayInfo> _hitDisplayInfo;
+  int _row = 0;
   Vector3 _endPositionAnimation;
   RoutineHandle _coroutineKill;
 };
