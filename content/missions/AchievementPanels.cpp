@@ -61,8 +61,9 @@ AchivmentProfilePanel& AddAchievementRow(const Area& area) {
   panel.achivmentIcon = AddPicture(room.CutLeft(room.rect.height));
   panel.rewardPanel = AddAchievementReward(room.CutRight(room.rect.height));
   Bind(MakeButton(*panel.rewardPanel->object.Find<Sprite>()), *panel.rewardPanel, "ShowProductInMarket");
-  const Area state = room.CutRight(110);
+  const Area state = room.CutRight(136);
   panel.achivmentCount = AddLabel(state, "0/1");
+  panel.achivmentCount->maxLines = 1;
   panel.checkSprite = AddIcon(state.Middle({48, 48}), "check");
   panel.achivmentName = {AddLabel(room.CutTop(30, 0), "", TextLook::Body, Alignment::Left)};
   const Area bar = room.CutBottom(12, 2);
