@@ -75,13 +75,13 @@ LOBBY_PIECE(100) {
   for (const Ref<Button>& button : lobby.waysToPlay.FindAllBelow<Button>(Among::All))
     following.objectsToDisable.push_back(button);
   constexpr float warnings = 80;  // stand below, so that none covers the other on a narrow screen
-  const Area place = AtScreen(lobby.mainMenu, Side::Low, Side::Low, {400, warnings + 56}, 20).CutTop(56);
-  const Area notice = AddSwitchable(place, "follows the leader", false);
+  const Area place = AtScreen(lobby.mainMenu, Side::Low, Side::Low, {560, warnings + 60}, 20).CutTop(60);
+  Area notice = AddSwitchable(place, "follows the leader", false);
   following.objectsToEnable = {notice.parent};
-  Area content = AddPanel(notice);
-  AddIcon(content.CutLeft(28), "people", Palette::Yellow);
-  following.buttonFollow =
-      AddButton(content.CutRight(100), Term("Friends/src_Notification_JoinMatchButton"), ButtonLook::Good).object;
-  Bind(*following.buttonFollow->Find<Button>(), following, "FollowLeader");
-  following.whatLeaderDoes = AddLabel(content, "", TextLook::Small, Alignment::Left);
+  Button& follow =
+      AddButton(notice.CutRight(150, 8), Term("Friends/src_Notification_JoinMatchButton"), ButtonLook::Good);
+  following.buttonFollow = Bind(follow, following, "FollowLeader").object;
+  Area content = AddPanel(notice).Inset(0, -8);
+  AddIcon(content.CutLeft(30), "people", Palette::Yellow);
+  following.whatLeaderDoes = AddLabel(content, "", TextLook::Body, Alignment::Left);
 }
