@@ -7,9 +7,11 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/controls/Button.h"
 #include "foundation/languages/ScriptLocalization.h"
+#include "foundation/widgets/MyUIInput.h"
 #include "net/maps/ManagerPVPLevels.h"
 #include "progression/levels/LevelManager.h"
 #include "social/chat/FriendsUIChat.h"
+#include "social/chat/FriendsUIMessageScroll.h"
 #include "social/friends/FriendPicture.h"
 #include "social/friends/FriendsController.h"
 #include "social/friends/FriendsMatch.h"
@@ -136,7 +138,6 @@ void FriendInfoUI::UpdateJoinButton() {
   if (isInMatch) Show(canNotJoin, false);
 }
 
-/// They play the battle royale.
 bool FriendInfoUI::CanInvite() const {
   constexpr TypeGame royale = TypeGame::Brawlfields;
   const Ref<MatchSettings> map = ManagerPVPLevels::instance->GetMatchSettings(royale, "Brawlfields1");
@@ -175,7 +176,10 @@ Ref<SceneObject> FriendInfoUI::ActionsOfOpenTab() const {
   }
 }
 
-void FriendInfoUI::StartChat() { FriendsUIChat::GetInstance()->OpenChatWith(pInfo.playerId); }
+void FriendInfoUI::StartChat() {
+  FriendsUIChat& chat = *FriendsUIChat::GetInstance();
+  if (chat.OpenChatWith(pInfo.playerId)) chat.messageScroll->newMessageInput->Select();
+}
 
 void FriendInfoUI::SendParty() {
   ConnectPartyController::Instance().SendParty(pInfo.playerId);
