@@ -189,7 +189,7 @@ int ZombieForm::FindNearZombiePlayer() const {
   return static_cast<int>(isPackLimited ? std::min<std::ptrdiff_t>(near, settings.maxGroupBuffZombie) : near);
 }
 
-/// One boost for each, by the timers that run: a round's end stops them all.
+/// One boost for each, by the timers that run: a round's end stops them all. The first shows the sign of the pack.
 void ZombieForm::UpdateBonuse(int count) {
   const Ref<PlayerBuffManager> buffs = MyBuffs();
   if (!buffs) return;
@@ -197,7 +197,7 @@ void ZombieForm::UpdateBonuse(int count) {
   for (int i = 0; i < count; ++i)
     if (!IsRunning(id(i)))
       buffs->AddBoost(id(i), BuffsOf(*ZombieSettings::Instance()->buffForNearZombie), asLongAsHeIsOne,
-                      PlayerBuffManager::nameIconBuffZombieBonuse, nullptr, nullptr);
+                      i == 0 ? PlayerBuffManager::nameIconBuffZombieBonuse : "", nullptr, nullptr);
   for (int i = count; IsRunning(id(i)); ++i) buffs->RemoveBoost(id(i));
 }
 
