@@ -34,7 +34,7 @@ std::vector<GrenadeRow> GrenadeTable() {
   using enum RareType;
   using enum GrenadeKind;
   return {
-    {{"Weapon_Frag01", {"Frag grenade", "Осколочная граната"}, {"Bounces, waits, and bursts.", "Отскакивает, ждёт и взрывается."}, Common, 1, InCash(150)}, Fuse, 90, 6, 3},
+    {{"Weapon_Frag01", {"Frag grenade", "Лимонка"}, {"Bounces, waits, and bursts.", "Отскакивает, ждёт и взрывается."}, Common, 1, InCash(150)}, Fuse, 90, 6, 3},
     {{"Weapon_Sticky01", {"Burr", "Репей"}, {"Sticks to whatever it hits. A small blast.", "Липнет к тому, во что попал. Взрыв небольшой."}, Uncommon, 4, InCash(270)}, Sticky, 110, 4, 3},
     {{"Weapon_Fire01", {"Firepot", "Зажигалка"}, {"Leaves a fire that nobody wants to cross.", "Оставляет огонь, через который не пройти."}, Uncommon, 6, InCash(300)}, Fire, 30, 5, 3},
     {{"Weapon_Mine01", {"Doormat", "Коврик"}, {"Waits for a foot. Online, yours will do.", "Ждёт, кто наступит. В сети это можете быть и вы."}, Rare, 9, InCash(360)}, Mine, 110, 4.5f, 2},

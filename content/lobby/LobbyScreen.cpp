@@ -49,7 +49,7 @@ Area LobbyScreen::BesidePurses(int place) const {
 
 Area LobbyScreen::OfferPlace(float height) const {
   constexpr float waysToPlay = 300;
-  return AtScreen(mainMenu, Side::High, Side::Low, {328, waysToPlay + height}, 20).CutTop(height).Inset(4, 0);
+  return AtScreen(mainMenu, Side::High, Side::Low, {368, waysToPlay + height}, 20).CutTop(height).Inset(4, 0);
 }
 
 SceneObject& LobbyScreen::AddScreen(const std::string& name, int depth) const {

@@ -184,8 +184,8 @@ LobbyScreen AddLobby() {
   menu.panelMainMenu = AddInterfacePanel(mainMenu, 1);
 
   constexpr float row = 84;
-  Area left = AtScreen(mainMenu, Side::Low, Side::High, {288, 480}, 16),
-       right = AtScreen(mainMenu, Side::High, Side::Low, {328, 300}, 20);
+  Area left = AtScreen(mainMenu, Side::Low, Side::High, {338, 480}, 16),
+       right = AtScreen(mainMenu, Side::High, Side::Low, {368, 300}, 20);
   left.CutTop(112);
   right.CutBottom(116, 8);
   Grid &menuColumn = AddGrid(left.CutTop(3 * row, 0), row), &menuRow = AddGrid(left.CutTop(row, 0), row, 3),

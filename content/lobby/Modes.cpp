@@ -209,7 +209,7 @@ SceneObject& AddMapChoice(LobbyScreen& lobby) {
 
 LOBBY_PIECE(0) {
   Button& play =
-      AddButton(AtScreen(lobby.mainMenu, Side::High, Side::Low, {320, 112}), Term("Start/Play"), ButtonLook::Main);
+      AddButton(AtScreen(lobby.mainMenu, Side::High, Side::Low, {360, 112}), Term("Start/Play"), ButtonLook::Main);
   play.object.name = "play";
   LabelOn(play).fontSize = 56;
   play.object.Add<PressScaleButton>();

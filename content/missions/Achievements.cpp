@@ -90,8 +90,8 @@ const std::vector<NamedGoal>& NamedGoals() {
     {{"streaks_50", 50, "lightning", 2, Cash(1500), {"On a roll", "В ударе"}, {"Be rewarded for a series of kills 50 times", "Получите награду за серию побед 50 раз"}}, nullptr, Deed::EarnStreak},
     {{"cars_taken_50", 50, "hand", 1, Cash(500), {"Just borrowed", "Только покататься"}, {"Drive off in somebody else's car 50 times", "Уедьте на чужой машине 50 раз"}}, nullptr, Deed::StealCar},
     {{"loops_10", 10, "loop", 2, Cash(1000), {"Upside down", "Вверх колёсами"}, {"Drive through a loop 10 times", "Проедьте мёртвую петлю 10 раз"}}, nullptr, Deed::DriveLoop},
-    {{"missions_1", 1, "list", 1, Cash(500), {"First job", "Первое дело"}, {"Complete a mission in the city", "Выполните задание в городе"}}, nullptr, Deed::FinishMission},
-    {{"missions_10", 10, "list", 3, Gold(30), {"Everybody's friend", "Всем помог"}, {"Complete 10 missions in the city", "Выполните 10 заданий в городе"}}, nullptr, Deed::FinishMission}};
+    {{"missions_1", 1, "list", 1, Cash(500), {"First job", "Первое дело"}, {"Complete a mission in the city", "Выполните миссию в городе"}}, nullptr, Deed::FinishMission},
+    {{"missions_10", 10, "list", 3, Gold(30), {"Everybody's friend", "Всем помог"}, {"Complete 10 missions in the city", "Выполните 10 миссий в городе"}}, nullptr, Deed::FinishMission}};
   return goals;
 }
 

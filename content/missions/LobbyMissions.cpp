@@ -130,9 +130,9 @@ LOBBY_PIECE(12) {
 }
 
 TEXTS("MissionList") {
-  text("Title", "Missions of the city", "Задания в городе");
+  text("Title", "Missions of the city", "Миссии в городе");
   text("Entry", "Missions", "Миссии");
-  text("Missions", "Missions", "Задания");
+  text("Missions", "Missions", "Миссии");
   text("Progress", "Today", "Сегодня");
   text("OnOffer", "Who needs you", "Вас ждут");
   text("AllDone", "You have done all there is to do today. The city thanks you, and has more tomorrow!",

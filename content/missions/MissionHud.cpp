@@ -136,8 +136,8 @@ TEMPLATE("MyMissions/LostMission") {
 
 TEXTS("Missions") {
   text("Start", "Take the job", "Взяться за дело");
-  text("Other", "Another mission", "Другое задание");
-  text("Complete", "Mission complete", "Задание выполнено");
+  text("Other", "Another mission", "Другая миссия");
+  text("Complete", "Mission complete", "Миссия выполнена");
   text("Continue", "Continue", "Дальше");
   text("TimeOut", "Time is up", "Время вышло");
   text("GateIsOpen", "The first gate is open again.", "Первые ворота снова открыты.");

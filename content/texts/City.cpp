@@ -18,7 +18,7 @@ TEXTS("Map") {
   text("helicopter", "Helicopter", "Вертолёт");
   text("Ferry", "Ferry", "Паром");
   text("Entrance", "To another map", "На другую карту");
-  text("Mission", "Mission", "Задание");
+  text("Mission", "Mission", "Миссия");
   text("Police", "Police", "Полиция");
   text("Aggressive", "Enemy", "Враг");
   text("Fight", "Fight online", "В бой по сети");

@@ -72,5 +72,5 @@ TEXTS("Lobby_LevelUp") { text("3d_map_level", "Level", "Уровень"); }
 
 TEXTS("Game_Pause") {
   text("lb_mission_prigress_lost", "Your progress in the current mission will be lost.",
-       "Прогресс текущего задания будет потерян.");
+       "Прогресс текущей миссии будет потерян.");
 }

@@ -14,7 +14,7 @@ const std::map<std::string, Words> folderNames = {
     {"Supplies", {"Supplies", "Припасы"}},
     {"Grenades", {"Grenades", "Гранаты"}},
     {"MedKits", {"Medkits", "Аптечки"}},
-    {"Boosts", {"Boosts", "Усилители"}},
+    {"Boosts", {"Boosts", "Бустеры"}},
     {"Chests", {"Chests", "Сундуки"}},
     {"Armor", {"Armour", "Броня"}},
     {"Body", {"Vests", "Жилеты"}},
