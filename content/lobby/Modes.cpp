@@ -183,7 +183,8 @@ void AddMapWindow(LobbyScreen& lobby) {
   map.ButtonsUnlock =
       Bind(AddButton(foot, Term("Lobby/Start"), ButtonLook::Main, "play"), map, "LoadSelectedLevel").object;
   map.ButtonsLock = AddIcon(foot, "lock", Palette::QuietText).object;
-  AddLabel(window.content, Term("Lobby/TrainingHint"), TextLook::Small);
+  map.rounds = AddLabel(window.content, Term("Lobby/TrainingHint"), TextLook::Small).object;
+  map.freePlay = AddLabel(window.content, Term("Lobby/TrackHint"), TextLook::Small).object;
 }
 
 SceneObject& AddMapChoice(LobbyScreen& lobby) {

@@ -25,6 +25,8 @@ TEXTS("Lobby") {
   text("Training", "Training", "Тренировка");
   text("TrainingHint", "Opponents come in groups, each stronger than the last. No connection is needed.",
        "Противники идут группами, каждая сильнее прошлой. Связь не нужна.");
+  text("TrackHint", "Nobody comes, and no clock runs: try every car, mech and helicopter.",
+       "Ни противников, ни часов: пробуйте любые машины, мехов и вертолёты.");
   text("OfflineOffer", "Would you like to play offline?", "Сыграть без сети?");
 
   text("Leaders", "Leaders", "Лидеры");

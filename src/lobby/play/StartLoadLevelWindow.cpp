@@ -24,6 +24,8 @@ DESCRIBE(StartLoadLevelWindow, Component) {
   FIELD(reputationBar).Required();
   FIELD(reputationLable).Required();
   FIELD(timerLable).Required();
+  FIELD(rounds).Required();
+  FIELD(freePlay).Required();
   OPERATION(HideWindow);
   OPERATION(LoadSelectedLevel);
 }
@@ -49,6 +51,8 @@ void StartLoadLevelWindow::ShowWindow(const LevelsInfo& info, float reputationFi
   reputationBar->SetFillAmount(reputationFill);
   reputationLable->text = reputation;
   timerLable->object.SetActive(false);
+  rounds->SetActive(HasRounds());
+  freePlay->SetActive(!HasRounds());
 
   const bool isLocked = dState == DistrictState::Locked, isCaptured = dState == DistrictState::Captured;
   BackgroundLock->SetActive(isLocked);
@@ -71,10 +75,12 @@ void StartLoadLevelWindow::UpdateTimer(float seconds) {
   timerLable->text = ZAVExtensions::SecondsToTimeLong(Truncated(seconds));
 }
 
-/// A round against the computer, where the map is one for rounds.
+bool StartLoadLevelWindow::HasRounds() const {
+  return bool(ManagerPVPLevels::instance->GetMatchSettings(TypeGame::deathmath, _scene));
+}
+
 void StartLoadLevelWindow::LoadSelectedLevel() {
-  const bool hasRounds = bool(ManagerPVPLevels::instance->GetMatchSettings(TypeGame::deathmath, _scene));
-  NetworkSession::instance->PlayOffline(_scene, hasRounds ? TypeGame::deathmath : TypeGame::Offline);
+  NetworkSession::instance->PlayOffline(_scene, HasRounds() ? TypeGame::deathmath : TypeGame::Offline);
 }
 
 void PvpMapButton::OnClick() {

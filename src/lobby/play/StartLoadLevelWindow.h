@@ -24,6 +24,7 @@ class StartLoadLevelWindow : public Component {
   Ref<SceneObject> ButtonsLock, ButtonsUnlock;
   Ref<Sprite> reputationBar;
   Ref<Label> reputationLable, timerLable;
+  Ref<SceneObject> rounds, freePlay;  // what there is to do
 
   void ShowWindow(const LevelsInfo& info, float reputationFill, const std::string& reputation, bool isElite,
                   DistrictState dState);
@@ -35,6 +36,9 @@ class StartLoadLevelWindow : public Component {
   void Wake() override { instance = this; }
 
  private:
+  /// Else it is only there to look around.
+  bool HasRounds() const;
+
   std::string _scene;
 };
 
