@@ -384,6 +384,7 @@ class PlayerBehavior : public Humanoid, public PlayerLife, public PlayerDrop, pu
   void ShowNormalDamage() override;
   void SetHealth(int value) override;
   void SetArmor(int value) override;
+  void ShowHealth() const;
   void SetIsDead(bool value) override;
   void SetHeal(float amount, int idHealer) override;
   Vector3 GetPositionForChargeHit() const override;

@@ -122,10 +122,14 @@ void PlayerBehavior::SetHealth(int value) {
       GameTopWindow::instance->ShowHealing();
   }
   Humanoid::SetHealth(std::min(value, maxHealth()));
+  ShowHealth();
   if (!isMine()) return;
-  if (GameTopWindow::instance) GameTopWindow::instance->SetMainHealthBar(health(), maxHealth());
   if (KillCameraController::instance && KillCameraController::instance->inGame) Redness(health());
   UseHealthIncBuff();
+}
+
+void PlayerBehavior::ShowHealth() const {
+  if (isMine() && GameTopWindow::instance) GameTopWindow::instance->SetMainHealthBar(health(), maxHealth());
 }
 
 void PlayerBehavior::SetArmor(int value) {
@@ -183,6 +187,7 @@ void PlayerBehavior::UseHealthChangeBuff() {
   maximum += FromBuffs(BuffType::HealthChangeMultiplier, maximum);
   SetMaxHealth(maximum);
   Humanoid::SetHealth(static_cast<int>((oldHealth * maximum + oldMaximum - 1) / oldMaximum));  // his share, rounded up
+  ShowHealth();
 }
 
 void PlayerBehavior::CooldownCompleteBuff(const std::string& uId) {
