@@ -6,6 +6,7 @@
 #include "engine/widgets/Label.h"
 #include "hud/Showing.h"
 #include "hud/windows/MatchScreen.h"
+#include "hud/windows/StartGameWindow.h"
 
 DESCRIBE(GoalCard, Component) {
   FIELD(label).Required();
@@ -22,8 +23,10 @@ void GoalCard::Show(const std::string& text) {
 
 void GoalCard::Update() {
   const Situation now = Situation::Now();
-  const bool isSeen = _secondsLeft > 0 && now.isPlaying && now.movement != Movement::None && !now.isLargeMapOpen &&
-                      !now.isInventoryOpen;
+  const Ref<StartGameWindow>& countdown = StartGameWindow::instance;
+  const bool isCountingDown = countdown && countdown->timerLabelStartRace->object.IsActive();
+  const bool isSeen = _secondsLeft > 0 && !isCountingDown && now.isPlaying && now.movement != Movement::None &&
+                      !now.isLargeMapOpen && !now.isInventoryOpen;
   if (isSeen) _secondsLeft -= Clock::FrameTime();
   SetShown(card, isSeen);
 }
