@@ -107,12 +107,37 @@ TOUR(Race) {
   }
 }
 
+namespace {
+
+/// From wherever he has come to, with the first gate before him.
+float FarthestWayBackFromTheRoad() {
+  SceneObject& car = PlayerBehavior::MyPlayer()->CurrentCar()->object;
+  const std::vector<RaceTrackPath>& road = RaceController::instance->raceTrackPath;
+  float farthest = 0;
+  for (float x = -90; x <= 90; x += 15)
+    for (float z = -90; z <= 90; z += 15) {
+      car.SetPosition({x, 1, z});
+      RaceController::instance->Respawn();
+      float nearest = INFINITY;
+      for (std::size_t i = 0; i < road.size(); ++i) {
+        const Vector2 start = road[i].center, way = road[(i + 1) % road.size()].center - start;
+        const Vector2 place{car.Position().x, car.Position().z};
+        nearest = std::min(nearest, Distance(place, start + way * Clamp01(Dot(place - start, way) / Dot(way, way))));
+      }
+      farthest = std::max(farthest, nearest);
+    }
+  return farthest;
+}
+
+}  // namespace
+
 /// Both have missed the jump.
 TOUR(RaceOutOfTheGully) {
   const TourStart start{.scene = "race1_valley", .room = "gully", .mode = TypeGame::race};
   Player ada = tour.Veteran(start), bob = tour.Veteran(start);
   const std::vector both{ada, bob};
   for (Player player : both) player.WaitUntil("the race begins", IsRacing, 40);
+  EXPECT_LT(ada.Ask(FarthestWayBackFromTheRoad), 6);
   RushToNextPoint(tour, both);
   for (Player player : both) {
     player.Read([] {

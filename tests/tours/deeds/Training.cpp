@@ -29,12 +29,18 @@ void SitOutTheRest(DeedsDay& day) {
 }
 
 const DeedTable inTheTraining{
-    {{"flies with a jetpack", "flyOnJetpack*6",
+    {{"flies with a jetpack and touches the ground on her way", "flyOnJetpack*16",
       [](DeedsDay& day) {
         const auto jetpack = [] { return Scenes::FindAll<JetpackPickUp>().at(0)->object.PointToWorld({0, 0.1f, 0}); };
         Put(day.ada, day.ada.Ask(jetpack));
         day.ada.WaitUntil("she wears it", [] { return PlayerBehavior::MyPlayer()->jetpackShow(); }, 5);
-        day.ada.Hold("Space", 5);
+        const Vector3 ground = day.ada.Place();
+        day.ada.KeyDown("Space");
+        for (const double seconds : {3, 13}) {
+          day.tour.Wait(seconds);
+          Put(day.ada, ground);
+        }
+        day.ada.KeyUp("Space");
         day.tour.Wait(4);
       }},
      {"does nothing until the round is over", "", &SitOutTheRest},
