@@ -118,10 +118,10 @@ HUD_PIECE(HudLayer::Controls) {
   window.buttonCrouch = crouch.object;
 
   SceneObject& stick = window.joystickWalk->object;
-  hud.AddStickKey("W", stick, {0, 87});
-  hud.AddStickKey("S", stick, {0, -87});
-  hud.AddStickKey("A", stick, {-87, 0});
-  hud.AddStickKey("D", stick, {87, 0});
+  hud.AddHeldKey("W", stick, {0, 87});
+  hud.AddHeldKey("S", stick, {0, -87});
+  hud.AddHeldKey("A", stick, {-87, 0});
+  hud.AddHeldKey("D", stick, {87, 0});
   for (const Button* button : {&jump, &fly}) hud.AddKey("Space", button->object);
   hud.AddSign(fly.object);
   hud.AddKey("C", *crouch._inactiveButton);

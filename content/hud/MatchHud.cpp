@@ -45,6 +45,6 @@ void MatchHud::AddKey(std::string key, SceneObject& control, Urgency urgency) {
   keys.keys.push_back({std::move(key), control, {}, static_cast<int>(urgency)});
 }
 
-void MatchHud::AddStickKey(std::string key, SceneObject& stick, Vector2 offset) {
-  keys.keys.push_back({std::move(key), stick, offset});
+void MatchHud::AddHeldKey(std::string key, SceneObject& control, Vector2 offset) {
+  keys.keys.push_back({std::move(key), control, offset, 0, true});
 }

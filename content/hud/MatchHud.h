@@ -36,7 +36,8 @@ struct MatchHud {
 
   /// Lets a key of the keyboard hold a finger on the control.
   void AddKey(std::string key, SceneObject& control, Urgency urgency = Urgency::Usual);
-  void AddStickKey(std::string key, SceneObject& stick, Vector2 offset);
+  /// For how he moves: he goes on as soon as he can.
+  void AddHeldKey(std::string key, SceneObject& control, Vector2 offset = {});
   /// Its name beside the control, while it is the one that the key would press.
   void AddKeyCap(SceneObject& control, Vector2 place);
   /// Who plays with keys sees no control that stands `AtControl` or `ForFingers`, but this one, small and with its key.

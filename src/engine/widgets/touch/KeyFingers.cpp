@@ -13,6 +13,7 @@ DESCRIBE_RECORD(KeyFinger) {
   FIELD(control);
   FIELD(offset);
   FIELD(urgency);
+  FIELD(isHeld);
 }
 DESCRIBE(WantsPointer, Component) {}
 
@@ -53,7 +54,7 @@ bool KeyFingers::IsOutdone(const KeyFinger& key, Condition isThere) const {
 /// Whether it comes down on its control just now. What a window covers is not there.
 bool KeyFingers::Begins(const KeyFinger& key) const {
   const auto isReachable = [](const SceneObject& other) { return ReachablePoint(other).has_value(); };
-  return key.IsOfStick() || (Input::WentDown(key.key) && !IsOutdone(key, isReachable));
+  return key.isHeld || (Input::WentDown(key.key) && !IsOutdone(key, isReachable));
 }
 
 void KeyFingers::OnEnable() { Input::WantMouse(bool(view)); }

@@ -10,10 +10,9 @@
 struct KeyFinger {
   std::string key;
   Ref<SceneObject> control;
-  Vector2 offset;   // from the control's middle, in its own units: keys of one stick push together
-  int urgency = 0;  // of all that have the key and are shown, it presses the most urgent one
-
-  bool IsOfStick() const { return offset != Vector2(); }
+  Vector2 offset;       // from the control's middle, in its own units: keys of one stick push together
+  int urgency = 0;      // of all that have the key and are shown, it presses the most urgent one
+  bool isHeld = false;  // whenever its key is, as who walks on does; else each press has to meet it
 };
 
 /// While one is enabled the mouse is free to click; afterwards the game takes it again.
@@ -30,9 +29,8 @@ class WantsPointer : public Component {
 
 /// Lets a person at a keyboard play what is made for fingers: each control that keys are bound to gets a finger of its
 /// own while one of them is held. A press means one control, as long as it lasts: what appears under a key that is held
-/// waits for the next press. Only sticks follow their keys at any time. The mouse, once it belongs to the game, is a
-/// finger that presses the view and rests; how it moves, Input tells. Escape sets it free, and a click on the view
-/// takes it again.
+/// waits for the next press. The mouse, once it belongs to the game, is a finger that presses the view and rests; how it
+/// moves, Input tells. Escape sets it free, and a click on the view takes it again.
 class KeyFingers : public Component {
  public:
   std::vector<KeyFinger> keys;

@@ -38,7 +38,8 @@ struct Controls : Interface {
     SceneObject& object = SceneObject::Create("keys");
     object.SetActive(false);
     KeyFingers& keys = object.Add<KeyFingers>();
-    keys.keys = {{"W", stick.object, {0, 80}}, {"D", stick.object, {80, 0}}, {"Space", button.object, {}}};
+    keys.keys = {
+        {"W", stick.object, {0, 80}, 0, true}, {"D", stick.object, {80, 0}, 0, true}, {"Space", button.object}};
     keys.view = view.object;
     object.SetActive(true);
     Steps(1);
