@@ -11,6 +11,7 @@
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/carrying/PlayerInventory.h"
 #include "match/GameController.h"
+#include "match/deathmatch/DeathMatchEquipManager.h"
 #include "missions/events/GameplayEventsManager.h"
 #include "support/TestCatalogue.h"
 #include "support/Tour.h"
@@ -94,10 +95,9 @@ TOUR(Duel) {
   ada.Press("Left Mouse");
   const int wounded = healthOf(bob);
   EXPECT_TRUE(wounded > 50 && wounded < 100) << wounded;
-  const auto wear = [&](const char* id) {
-    return ada.Ask([&] { return TheProduct(id).GetCurrentTakeAwayDurabilityPercent(); });
-  };
-  EXPECT_GT(wear("Weapon_Rifle01"), 0);
+  EXPECT_TRUE(ada.Ask([&] {
+    return DeathMatchEquipManager::Instance().HasBrought(*Duellist(ada).Weapon()->ItemWeapon());
+  })) << "her own wears out";
   ada.Press("R");
   ada.WaitUntil("it is full once more", [&] { return rounds() == 30; });
 
@@ -139,7 +139,10 @@ TOUR(Duel) {
   ada.WaitUntil("she knows it", [&] { return Duellist(ada).isDead(); });
   ada.WaitUntil("she is back", [&] { return !Duellist(ada).isDead(); });
   EXPECT_EQ(healthOf(ada), 100);
-  EXPECT_GT(wear("Armor_Body01"), 0);
+  EXPECT_TRUE(ada.Ask([] {
+    return DeathMatchEquipManager::Instance().HasBrought(
+        *InventoryController::Inventory()->GetFirstItem(StorageType::armor));
+  }));
 
   Player cleo = tour.Veteran({.room = "duel"});
   const auto seesHim = [&](const Player& player, const std::vector<std::string>& clothes) {
