@@ -1,5 +1,6 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/network/Room.h"
+#include "engine/picture/Camera.h"
 #include "foundation/storage/settings.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
@@ -63,6 +64,9 @@ TOUR(Chase) {
   bob.Picture("with the gate behind him");
 
   const double begin = tour.Time();
+  Break(ada, 0, 2);
+  EXPECT_LT(ada.Ask([] { return Camera::Main()->thinsOutWithin; }), 1.3f) << "before a gate she is no ghost";
+  ada.Picture("before the gate");
   ASSERT_TRUE(Break(ada, 0));
   std::cout << "first gate: " << tour.Time() - begin << " s\n";
   tour.Wait(1);

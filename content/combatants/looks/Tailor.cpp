@@ -12,7 +12,10 @@ Vector3 Mirrored(Vector3 place) { return {-place.x, place.y, place.z}; }
 }  // namespace
 
 void Tailor::Box(human::Bone bone, Vector3 center, Vector3 size, const Color& color) {
-  _mesh.AddBox({center, size / 2}, color);
+  constexpr int back = 1;
+  // An eye has none: it would be seen through the head while that thins out before the camera.
+  const bool isOnFace = bone == human::Head && center.z > 0 && size.z < 0.01f;
+  _mesh.AddBox({center, size / 2}, color, isOnFace ? back : 0);
   _mesh.bones.resize(_mesh.vertices.size(), static_cast<uint8_t>(bone));
 }
 

@@ -118,8 +118,7 @@ bool TPSCamera::HidesSomebody() const {
   if (!_character || _character->IsRiding()) return false;
   const RayHit behind =
       Physics::CastRay(pivotRelCenter, pivotRelCenter - object.Position(), inPlay, GameLayers::ShotMask);
-  const Ref<Mortal> body = behind ? behind.collider->object.FindAbove<Mortal>() : nullptr;
-  return body && body != _character && !dynamic_cast<EntityBehavior*>(body.Get());
+  return behind && behind.collider->object.Layer() == GameLayers::OtherPlayer;
 }
 
 /// So near that its near plane would cut into one.
