@@ -122,9 +122,13 @@ void AddWallWithOpenings(SceneObject& parent, Vector3 place, float length, float
     piece(done, left, 0, height);
     piece(left, right, 0, o.bottom);
     piece(left, right, o.top, height);
-    AddStatic(wall, {{o.center, o.top + 0.07f, 0}, {o.width + 0.3f, 0.18f, thickness + 0.12f}, Palette::White});
+    // A frame all around, which lies on the edge of the wall.
+    constexpr float frame = 0.12f, depth = thickness + 0.08f;
+    for (const float x : {left - frame / 2 + 0.02f, right + frame / 2 - 0.02f})
+      AddStatic(wall, {{x, (o.bottom + o.top) / 2, 0}, {frame, o.top - o.bottom, depth}, Palette::White});
+    AddStatic(wall, {{o.center, o.top + frame / 2 - 0.02f, 0}, {o.width + 2 * frame, frame, depth}, Palette::White});
     if (o.bottom > 0)
-      AddStatic(wall, {{o.center, o.bottom - 0.05f, 0}, {o.width + 0.3f, 0.12f, thickness + 0.24f}, Palette::White});
+      AddStatic(wall, {{o.center, o.bottom - 0.05f, 0}, {o.width + 0.4f, 0.12f, thickness + 0.24f}, Palette::White});
     done = right;
   }
   piece(done, length / 2, 0, height);
@@ -143,6 +147,21 @@ void AddHouse(SceneObject& parent, Vector3 place, const House& house, float turn
                       {at(window, -width * 0.25f), at(window, width * 0.25f)}, 0);
   for (const float side : {-1.0f, 1.0f})
     AddWallWithOpenings(home, {side * width / 2, 0, 0}, depth, height, house.wall, {window}, 90);
+  const auto addShutters = [&](Vector3 middle, float turn) {
+    SceneObject& place = AddPlace(home, "shutters", middle, turn);
+    for (const float side : {-1.0f, 1.0f}) {
+      const float x = side * (window.width / 2 + 0.32f);
+      AddStatic(place, {{x, 1.6f, 0}, {0.42f, 1.2f, 0.06f}, house.roof});
+      for (const float y : {1.25f, 1.6f, 1.95f})
+        AddStatic(place, {{x, y, -0.03f}, {0.32f, 0.06f, 0.05f}, house.roof * Color{0.8f, 0.8f, 0.8f}});
+    }
+  };
+  constexpr float outside = 0.18f;  // the face of the wall
+  addShutters({-width * 0.28f, 0, -depth / 2 - outside}, 0);
+  for (const float side : {-1.0f, 1.0f}) {
+    addShutters({side * width / 4, 0, depth / 2 + outside}, 180);
+    addShutters({side * (width / 2 + outside), 0, 0}, side * -90);
+  }
 
   AddSolid(home, {{0, height + 0.15f, 0}, {width + 0.8f, 0.3f, depth + 0.8f}, house.roof}, Surface::Wood);
   for (const float side : {-1.0f, 1.0f}) {
