@@ -11,6 +11,7 @@
 #include "content/world/Audio.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
+#include "content/world/StreetVehicles.h"
 #include "modes/robbers/CRGate.h"
 
 /// The way into a bank: from the street into the forecourt, through the counter hall to the vault. Each gate lies
@@ -20,44 +21,14 @@ namespace bank {
 constexpr float halfWidth = 20, south = -48, north = 56;
 constexpr float gatesAt[] = {-16, 8, 32};
 
-void AddPoliceCar(SceneObject& parent, Vector3 place, float turn, const Color& color) {
-  SceneObject& car = AddPlace(parent, "car", place, turn);
-  AddSolid(car, {{0, 0.65f, 0}, {2, 0.8f, 4.4f}, color}, Surface::Metal);
-  AddSolid(car, {{0, 1.35f, -0.3f}, {1.8f, 0.7f, 2.2f}, color}, Surface::Metal);
-  AddStatic(car, {{0, 1.38f, -0.3f}, {1.86f, 0.45f, 1.8f}, Palette::Ink});
-  for (const float z : {-1.4f, 1.4f})
-    AddStatic(car, {{0, 0.38f, z}, {0.76f, 2.1f, 0.76f}, Palette::Ink, "Cylinder", "Plain", {0, 0, 90}});
-  AddStatic(car, {{-0.35f, 1.8f, -0.3f}, {0.6f, 0.2f, 0.3f}, Palette::Red, "Box", "Bright"});
-  AddStatic(car, {{0.35f, 1.8f, -0.3f}, {0.6f, 0.2f, 0.3f}, Palette::Blue, "Box", "Bright"});
-}
-
-void AddVan(SceneObject& parent, Vector3 place, float turn) {
-  SceneObject& van = AddPlace(parent, "van", place, turn);
-  AddSolid(van, {{0, 1.6f, -0.6f}, {2.4f, 2.5f, 4.6f}, Palette::Ink}, Surface::Metal);
-  AddSolid(van, {{0, 1.1f, 2.4f}, {2.3f, 1.5f, 1.6f}, Palette::Ink}, Surface::Metal);
-  AddStatic(van, {{0, 2.1f, 1.85f}, {2.1f, 0.8f, 0.5f}, Palette::WindowGlass});
-  AddStatic(van, {{0, 1.8f, -0.6f}, {2.46f, 0.4f, 4.3f}, Palette::Orange});
-  for (const float z : {-2.0f, 2.0f})
-    AddStatic(van, {{0, 0.42f, z}, {0.84f, 2.5f, 0.84f}, Palette::DarkStone, "Cylinder", "Plain", {0, 0, 90}});
-}
-
-/// Hides who appears behind it from the cops on the first wall.
-void AddBus(SceneObject& parent, Vector3 place) {
-  SceneObject& bus = AddPlace(parent, "bus", place);
-  AddSolid(bus, {{0, 1.75f, 0}, {9.4f, 2.9f, 2.4f}, Palette::Orange}, Surface::Metal);
-  AddStatic(bus, {{0, 2.3f, 0}, {9.1f, 0.9f, 2.46f}, Palette::WindowGlass});
-  AddStatic(bus, {{0, 1.2f, 0}, {9.46f, 0.2f, 2.46f}, Palette::White});
-  for (const float x : {-3.2f, 3.2f})
-    AddStatic(bus, {{x, 0.45f, 0}, {0.9f, 2.5f, 0.9f}, Palette::Ink, "Cylinder", "Plain", {90, 0, 0}});
-}
-
 void BuildStreet(SceneObject& level) {
   AddSolid(level, {{0, -0.5f, -32}, {2 * halfWidth, 1, 32}, Palette::Asphalt});
   for (float x = -17; x < 18; x += 5) AddStatic(level, {{x, 0.01f, -31}, {2.6f, 0.03f, 0.3f}, Palette::White});
-  for (const float x : {-13.0f, 13.0f}) AddBus(level, {x, 0, -38.5f});
-  AddVan(level, {0.3f, 0, -39}, 90);
-  AddPoliceCar(level, {-9.5f, 0, -25}, 78, Palette::White);
-  AddPoliceCar(level, {5.5f, 0, -23.5f}, -68, Palette::White);
+  for (const float x : {-13.0f, 13.0f})  // they hide who appears behind them from the cops on the first wall
+    AddBus(level, {x, 0, -38.5f}, 90, Palette::Orange);
+  AddVan(level, {0.3f, 0, -39}, 90, {.paint = Palette::Ink, .stripe = Palette::Orange, .lamp = Palette::Orange});
+  AddPatrolCar(level, {-9.5f, 0, -25}, 78);
+  AddPatrolCar(level, {5.5f, 0, -23.5f}, -68);
   AddCover(level, {-1.5f, 0, -28.5f}, 3.4f, 6, Palette::Concrete);
   AddCover(level, {13.5f, 0, -29}, 4, -12, Palette::Concrete);
   AddCover(level, {-15.5f, 0, -32}, 3.4f, 8, Palette::Concrete);

@@ -9,6 +9,7 @@
 #include "content/world/Audio.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
+#include "content/world/StreetVehicles.h"
 #include "engine/physics/Collider.h"
 
 /// The close arena: rooms around a yard, and a terrace on top of them. Each team has a wing, and both look alike.
@@ -49,14 +50,14 @@ void AddSign(SceneObject& parent, Vector3 place, float size) {
 }
 
 void AddAmbulance(SceneObject& parent, Vector3 place, float turn) {
-  SceneObject& van = AddPlace(parent, "ambulance", place, turn);
-  AddSolid(van, {{0, 1.25f, -0.6f}, {2.1f, 2.1f, 3.2f}, Palette::White}, Surface::Metal);
-  AddSolid(van, {{0, 0.9f, 1.7f}, {2, 1.4f, 1.4f}, Palette::White}, Surface::Metal);
-  AddStatic(van, {{0, 1.3f, 1.8f}, {2.04f, 0.45f, 1.24f}, Palette::WindowGlass});
-  AddStatic(van, {{0, 0.85f, 0.1f}, {2.16f, 0.25f, 4.66f}, Palette::Orange});
-  AddStatic(van, {{0, 2.4f, 0.6f}, {1.2f, 0.2f, 0.3f}, Palette::Blue, "Box", "Bright"});
-  for (const float z : {-1.3f, 1.5f})
-    AddStatic(van, {{0, 0.4f, z}, {0.8f, 2.2f, 0.8f}, Palette::Ink, "Cylinder", "Plain", {0, 0, 90}});
+  const Van van{{2.1f, 2.4f, 4.7f}, Palette::White, Palette::Orange, Palette::Blue};
+  SceneObject& box = AddVan(parent, place, turn, van);
+  for (const float side : {-90.0f, 0.0f, 90.0f}) {
+    SceneObject& face = AddPlace(box, "sign", {}, side);
+    const float out = side == 0 ? -1.56f : -1.06f;
+    for (const Vector2 bar : {Vector2{0.7f, 0.22f}, Vector2{0.22f, 0.7f}})
+      AddStatic(face, {{0, 1.4f, out}, {bar.x, bar.y, 0.05f}, Palette::Green, "Box", "Bright"});
+  }
 }
 
 /// A ward, a hall and a store along the north.
