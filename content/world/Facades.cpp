@@ -22,9 +22,11 @@ Color PunchedWall(int x, int y) {
   return isWithin(5, 7, 27, 8) || up == 0 ? Color::Hex(0xbdbdc4) : Color::Hex(0xececec);
 }
 
+/// Floors and panes are nearly as bright: seen along the wall, they would run together into glaring stripes.
 Color GlazedWall(int x, int y) {
-  if (y % windowCell < 7) return Color::Hex(0xf0f0f0);
-  return x % 16 == 0 ? Color::Hex(0xd0d8e4) : Pane(x, y, Color::Hex(0x66aee6));
+  constexpr Color glass = Color::Hex(0x649fd4), frame = Color::Hex(0x8ba8c6);
+  if (y % windowCell < 5) return y % windowCell == 4 ? frame : Color::Hex(0xa2b2c8);
+  return x % 16 == 0 ? frame : Lerp(glass, Pane(x, y, glass), 0.6f);
 }
 
 }  // namespace
