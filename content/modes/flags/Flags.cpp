@@ -21,7 +21,7 @@ namespace {
 constexpr const char* names[] = {"A", "B", "C"};
 
 void AddFlag(SceneObject& parent, const char* name, const PointSite& site) {
-  const float size = site.radius > 5 ? 3 : 1;  // mechs are to see it too
+  const float size = site.radius > 5 ? 4 : 1;  // it flies above the heads of mechs, too
   SceneObject& object = AddPlace(parent, name, site.place);
   object.Add<NetView>();
   ZAVFlag& flag = object.Add<ZAVFlag>();
@@ -32,10 +32,11 @@ void AddFlag(SceneObject& parent, const char* name, const PointSite& site) {
   flag.neutralTeamColorFlag = Palette::White;
 
   Add(object, {{0, 0.12f, 0}, {0.8f * size, 0.24f, 0.8f * size}, Palette::DarkStone});
-  Add(object, {{0, 1.7f * size, 0}, {0.1f * size, 3.4f * size, 0.1f * size}, Palette::Metal});
-  flag.startPoint = AddPlace(object, "foot of the pole", {0, 0.7f * size, 0});
-  flag.endPoint = AddPlace(object, "top of the pole", {0, 2.9f * size, 0});
-  flag.flagRenderer = Add(object, {{0, 0.7f * size, 0}, {1.2f * size, 0.8f * size, 0.08f}, Palette::White});
+  Add(object, {{0, 1.75f * size, 0}, {0.1f * size, 3.5f * size, 0.1f * size}, Palette::Metal});
+  const Vector3 free = size * Vector3{0.87f, 2.15f, 0};
+  flag.startPoint = AddPlace(object, "nobody's", free);
+  flag.endPoint = AddPlace(object, "at the top", size * Vector3{0.87f, 2.95f, 0});
+  flag.flagRenderer = Add(object, {free, {1.7f * size, 1.05f * size, 0.08f}, Palette::White});
   flag.flag = flag.flagRenderer->object;
   SceneObject& area = AddPlace(object, "area");
   AddCaptureRing(area, site.radius);
