@@ -98,6 +98,21 @@ TEST(Race, WhoIsALapAheadLeadsWhereverTheOtherIs) {
   });
 }
 
+TEST(Race, ListsThoseWhoStillDriveAsTheyLie) {
+  TestRace match;
+  match.In(0, [&] {
+    RaceController& race = *RaceController::instance;
+    for (const int lap : {1, 2}) match.Lap(1, lap, 9 + lap * 11.0f);
+    race.AddEndRaceResult(match.Player(1), "Racer 1", 31);
+    for (const auto& [racer, place] : {std::pair(0, 24), {2, 44}})
+      match.Player(racer).object.SetPosition({1, 0, place * 1.0f});
+    race.gameIsEnded = true;
+    std::string names;
+    for (const PlayerInfoPanelParams& row : RaceGameMode().GetPlayersList()) names += row.name + "; ";
+    EXPECT_EQ(names, "Racer 1; Racer 2; Racer 0; ");
+  });
+}
+
 TEST(Race, EndsWithAListThatCheatsDoNotGetInto) {
   TestRace match;
   match.In(0, [&] {

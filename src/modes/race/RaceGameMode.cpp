@@ -20,10 +20,23 @@ std::string TimeText(float time) {
   return clock.minutes == 0 ? text : Join(Padded(clock.minutes, 2), ":", text);
 }
 
+/// Who still drives comes after all who have finished, as he lies now.
+std::vector<RaceResult> Results(RaceController& race) {
+  const auto placeOf = [&](const RaceResult& racer) {
+    for (const std::optional<PlayerRace>& one : race.playersRace)
+      if (one && one->player && one->idPlayer == racer.idPlayer) return race.GetPlacePlayer(one->player);
+    return INT_MAX;
+  };
+  std::vector<RaceResult> results = race.raceResult;
+  const auto driving = std::ranges::find(results, 0, &RaceResult::time);
+  std::ranges::stable_sort(driving, results.end(), {}, placeOf);
+  return results;
+}
+
 /// Before the finish all stand in the order in which they came.
 std::vector<RaceResult> Racers() {
   const Ref<RaceController> race = RaceController::instance;
-  if (race && race->gameIsEnded) return race->raceResult;
+  if (race && race->gameIsEnded) return Results(*race);
   std::vector<RaceResult> racers;
   for (const Ref<PlayerBehavior>& player : GameController::Players())
     racers.push_back({player->nick().empty() ? "Empty name in Props" : player->nick(), player->props->playerId, 0,
