@@ -111,7 +111,10 @@ Routine TeamController::KeepBalancing() {
   if (!TDMManager::isTeamGameType()) co_return;
   for (;;) {
     SortStandartTeam();
-    co_await Seconds(0.5);
+    // Whoever comes has a side at once: else he may come down before, and once more when he has got it.
+    const std::size_t count = GameController::Players().size();
+    const double next = Clock::GameTime() + 0.5;
+    co_await Until{[=] { return Clock::GameTime() >= next || GameController::Players().size() > count; }};
   }
 }
 
