@@ -244,6 +244,7 @@ class EntityBehavior : public Mortal, public Ride {
   void playSoundBonuse();
 
  protected:
+  bool IsDeathGuessed() const override { return false; }
   /// It follows whoever sits at the wheel to his device.
   void HandOverToDriver();
   /// Whether there is an icon, and a map to show it on.
@@ -262,8 +263,6 @@ class EntityBehavior : public Mortal, public Ride {
   /// Who dies in it or by its blast dies of what destroyed it.
   KillInfo MyHitOn(const Mortal& victim, int killerView) const;
   void KillOccupants(int killerView, const std::string& weaponId);
-  void KillOwnOccupants();
-  void KillOccupant(Humanoid& occupant, int killerView, const std::string& weaponId);
   void ReportDestruction(int killerView, bool wasTaken);
   bool IsPlaceTaken() const;
   /// The player whom it obeys, whoever claims it: its driver, or whose own it is. 0 for none.

@@ -69,13 +69,14 @@ void EntityBehavior::GetCollisionDamage(int damage, DamageType damageType, int i
 
 // --- Death ---
 
+/// All copies that know of it count, as it may change hands meanwhile.
 void EntityBehavior::blowUpCarWithDelay() {
-  if (isMine() && !IsCallWaiting("invokBlowUp")) CallLater("invokBlowUp", 8);
+  if (!IsCallWaiting("invokBlowUp")) CallLater("invokBlowUp", 8);
 }
 
 void EntityBehavior::invokBlowUp() {
   CancelCalls("invokBlowUp");
-  DieBy(lastDamagePlayerId);
+  if (isMine()) DieBy(lastDamagePlayerId);
 }
 
 void EntityBehavior::Kill(int iKillerId, const std::string& /*killerWeaponId*/, Vector3 /*hitPoint*/,
@@ -109,16 +110,16 @@ KillInfo EntityBehavior::MyHitOn(const Mortal& victim, int killerView) const {
   return hit;
 }
 
+/// Each game those that are its own: the others say themselves whether they sat there.
 void EntityBehavior::KillOccupants(int killerView, const std::string& weaponId) {
-  for (const Ref<SitPoint>& seat : sitPoints)
-    if (const Ref<Humanoid> occupant = seat->inObject()) KillOccupant(*occupant, killerView, weaponId);
-}
-
-void EntityBehavior::KillOccupant(Humanoid& occupant, int killerView, const std::string& weaponId) {
-  occupant.ResetLastDamageInfo(MyHitOn(occupant, killerView));
-  occupant.lastDamageMob = lastDamageMob;
-  if (!inWater) occupant.killerInfo.damageType = DamageType::Explosive;
-  occupant.Kill(killerView, "", Vector3::Zero, false, weaponId, {});
+  for (const Ref<SitPoint>& seat : sitPoints) {
+    const Ref<Humanoid> occupant = seat->inObject();
+    if (!occupant) continue;
+    occupant->ResetLastDamageInfo(MyHitOn(*occupant, killerView));
+    occupant->lastDamageMob = lastDamageMob;
+    if (!inWater) occupant->killerInfo.damageType = DamageType::Explosive;
+    if (occupant->isMine()) occupant->Kill(killerView, "", Vector3::Zero, false, weaponId, {});
+  }
 }
 
 void EntityBehavior::ReportDestruction(int killerView, bool wasTaken) {
@@ -145,7 +146,8 @@ void EntityBehavior::ExpolosionEntity(int iKillerID) {
     if (!victim || victim->isDead()) continue;
     if (spared != Team::None && victim->viewId() != iKillerID && TeamOfOwner(*victim) == spared) continue;
     if (PlayerBehavior::IsMyView(iKillerID)) victim->ResetLastDamageInfo(MyHitOn(*victim, iKillerID));
-    victim->GetDamage(static_cast<float>(victim->maxHealth()), DamageType::Explosive, iKillerID, 1);
+    if (victim->isMine())
+      victim->GetDamage(static_cast<float>(victim->maxHealth()), DamageType::Explosive, iKillerID, 1);
   }
 }
 

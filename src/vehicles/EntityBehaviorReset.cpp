@@ -80,7 +80,7 @@ void EntityBehavior::reset() {
   DeactivateMine();
   cancelShoot();
   if (!isFree() && !GameController::IsPlaying(TypeGame::tanks | TypeGame::TDM | TypeGame::WalkingRobots))
-    KillOwnOccupants();
+    KillOccupants(viewId(), NoWeapon);
   KickPlayer();
 
   StopAllRoutines();
@@ -100,11 +100,4 @@ void EntityBehavior::reset() {
   CancelCalls("invokBlowUp");
   SetIsImmortal(true);
   CallLater("Resurect", protection);
-}
-
-/// Others tell of their deaths themselves: who has just come may still see somebody in here who has left it.
-void EntityBehavior::KillOwnOccupants() {
-  for (const Ref<SitPoint>& seat : sitPoints)
-    if (const Ref<Humanoid> occupant = seat->inObject(); occupant && occupant->isMine())
-      KillOccupant(*occupant, viewId(), NoWeapon);
 }

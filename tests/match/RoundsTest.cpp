@@ -304,28 +304,22 @@ TEST(Rounds, LateNewsOfATeamRoundsEndMoveNobody) {
   EXPECT_EQ(match.EndedRounds(0), 2);
 }
 
-TEST(KillConfirm, ThePointGoesBackUnlessTheVictimAgrees) {
+TEST(KillConfirm, ThePointIsHisWhomTheVictimNames) {
   TestRounds match(3, {.roundTime = 100});
-  int confirmed = 0;
-  const auto confirm = [&](int victim) {
-    match.In(0, [&] {
-      KillConfirmController::Instance().KillConfirm(TestRounds::Player(victim), false, [&] { ++confirmed; });
-    });
+  const auto points = [&] { return match.Ask(0, [] { return TestRounds::Player(0).Points(); }); };
+  const auto answers = [&](int victim, bool isMyKill) {
+    match.In(0, [&] { KillConfirmController::Instance().KillConfirm(TestRounds::Player(victim), isMyKill); });
+    return points();
   };
   match.In(0, [] {
     TestRounds::Player(0).SetPoints(2);
-    for (const int victim : {1, 2}) {
-      KillConfirmController::Instance().StartRevertPointForKillCoroutine(TestRounds::Player(victim));
-      KillConfirmController::Instance().StartWaitConfirm(TestRounds::Player(victim));
-    }
+    for (const int victim : {1, 2}) KillConfirmController::Instance().StartWaitConfirm(TestRounds::Player(victim));
   });
   match.Seconds(3);
-  confirm(1);
-  confirm(1);
+  EXPECT_EQ(answers(1, true), 2);
+  EXPECT_EQ(answers(1, false), 2) << "that was answered";
   match.Seconds(9);
-  confirm(2);
-  EXPECT_EQ(confirmed, 1);
-  EXPECT_EQ(match.Ask(0, [] { return TestRounds::Player(0).Points(); }), 1);
+  EXPECT_EQ(points(), 1) << "nothing was heard of the other";
 }
 
 // --- A common start ---

@@ -4,10 +4,12 @@
 
 #include "buffs/kinds/BleedingOrRegenerationParameters.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Maths.h"
 #include "engine/network/NetView.h"
+#include "engine/network/Network.h"
 #include "engine/network/Room.h"
 #include "foundation/runtime/CooldownManager.h"
 #include "foundation/storage/settings.h"
@@ -33,6 +35,11 @@ bool IsByMate(const CallInfo& info) {
   return victim == me || (me->IsDriver() && victim == me->CurrentCar());
 }
 
+/// By the last frame: what has come during a long one was in time.
+bool IsInTime(const CallInfo& info) {
+  return Network::Time() - Clock::RealFrameTime() <= info.time + Mortal::longestWay;
+}
+
 /// Only the owner counts what others did; his state tells all the rest. The master tells what the computer did.
 template <int CountArgument>
 bool IsHitForTheOwner(const CallInfo& info, Arguments arguments) {
@@ -43,7 +50,8 @@ bool IsHitForTheOwner(const CallInfo& info, Arguments arguments) {
   constexpr int mostHits = 1000;
   const float damage = arguments[0].Or(0.0f);
   const int hits = arguments[CountArgument].Or(0);
-  return info.view && info.view->IsMine() && damage > 0 && damage <= mostDamage && hits >= 0 && hits <= mostHits;
+  return info.view && info.view->IsMine() && IsInTime(info) && damage > 0 && damage <= mostDamage && hits >= 0 &&
+         hits <= mostHits;
 }
 
 bool HasCharacter(int player) { return GameController::instance && GameController::instance->FindPlayer(player); }
@@ -60,7 +68,7 @@ bool IsTimeFromAPlayer(const CallInfo& info, Arguments arguments) {
 bool IsForTheOwnerOrFromHim(const CallInfo& info, Arguments) {
   if (!info.view || info.view->Owner() == info.sender) return bool(info.view);
   const Ref<Mortal> victim = info.view->object.Find<Mortal>();
-  return info.view->IsMine() && victim && !victim->IsImmortal() && !IsByMate(info);
+  return info.view->IsMine() && IsInTime(info) && victim && !victim->IsImmortal() && !IsByMate(info);
 }
 
 /// Who makes somebody bleed does it in his own name, or bleeds himself.
@@ -131,11 +139,7 @@ Ref<PlayerBehavior> Mortal::FindPlayer(int viewId) {
 
 // --- Health and armour ---
 
-void Mortal::SetHealth(int value) {
-  if (value == _health) return;
-  SetOwnerChangesCount(_ownerChangesCount + 1);
-  _health = std::clamp(value, 0, std::max(_maxHealth, 0));
-}
+void Mortal::SetHealth(int value) { _health = std::clamp(value, 0, std::max(_maxHealth, 0)); }
 
 void Mortal::SetArmor(int value) { _armor = std::clamp(value, 0, std::max(_maxArmor, 0)); }
 
@@ -153,14 +157,6 @@ bool Mortal::IsAway() const {
 }
 
 float Mortal::gamagePercentByMe() const { return damagByMe / static_cast<float>(maxHealth()) * 100; }
-
-bool Mortal::IsOwnerChangesCountGreater() {
-  constexpr int wrapped = 51;  // further apart than that, the owner has begun anew
-  const int ahead = _ownerChangesCount - _cloneChangesCount;
-  if (ahead <= 0 && -ahead < wrapped) return false;
-  _cloneChangesCount = _ownerChangesCount;
-  return true;
-}
 
 int Mortal::GetBodyHeight() const {
   constexpr int DefaultMortalHeight = 3;

@@ -27,8 +27,9 @@ struct DamageTypeMultiplier {
 };
 
 /// Whatever has health: fighters, mobs, vehicles. All players' games run this code, each on its own copy. The owner's
-/// copy is right about health. The one on which another player scores a hit shows at once what it should do, and tells
-/// the owner, who then counts for himself.
+/// copy is right about health, life and death. The one on which another player scores a hit shows at once what it
+/// should do, and tells the owner, who then counts for himself: whatever he says once he must have heard of it ends the
+/// guess.
 class Mortal : public SynchronizedGameObject, public IDamagable, public IKillable {
  public:
   /// In the place of a killer's view where nobody did it.
@@ -81,13 +82,10 @@ class Mortal : public SynchronizedGameObject, public IDamagable, public IKillabl
   /// In per cent of the maximum.
   float gamagePercentByMe() const;
 
-  /// How often the owner's health has changed, and round again after the most. It comes with his state. A copy that has
-  /// guessed further keeps its own health until the owner has counted past it.
-  static constexpr int mostOwnerChanges = 100;
-  int ownerChangesCount() const { return _ownerChangesCount; }
-  void SetOwnerChangesCount(int value) { _ownerChangesCount = value <= mostOwnerChanges ? value : 0; }
-  /// Whether the health that came with the count is newer than the own one.
-  bool IsOwnerChangesCountGreater();
+  /// Seconds that a hit may take to the owner. An older one was scored on a picture that stood still, and does nothing.
+  static constexpr double longestWay = 0.5;
+  /// Whether the owner, as he said something at that moment, may not have heard yet of a hit that is shown here.
+  bool MayKnowMoreThan(double ownersTime) const { return ownersTime < _guessTime + longestWay; }
 
   // --- Damage ---
   void GetDamage(float damage, DamageType damageType, int damagesCount);
@@ -175,6 +173,8 @@ class Mortal : public SynchronizedGameObject, public IDamagable, public IKillabl
   /// What is left of a hit for his health.
   virtual float AfterProtection(float damage, DamageType, [[maybe_unused]] int iKillerId) const { return damage; }
   void ShowHit(float damage, std::optional<Vector3> hitPoint);
+  /// Whether a copy shows its death before the owner says so.
+  virtual bool IsDeathGuessed() const { return true; }
   virtual void UpdateHealtsBar([[maybe_unused]] float damage, [[maybe_unused]] int damagesCount) {}
 
   bool subscribeOn = true;  // until it joins a group that only some hear of
@@ -190,7 +190,6 @@ class Mortal : public SynchronizedGameObject, public IDamagable, public IKillabl
   /// What happens to it happens to the one who plays here: it is his character, or he drives it.
   bool IsFeltHere() const;
 
-  void CountOtherHits(int damagesCount);
   void DieOf(int iKillerId, const std::string& weaponId);
   void RememberKill(int iKillerId);
   void AnnounceDeath(int iKillerId, const std::string& killerWeaponId, Vector3 hitPoint, const std::string& weaponId);
@@ -216,8 +215,7 @@ class Mortal : public SynchronizedGameObject, public IDamagable, public IKillabl
 
   bool _isDead = false;
   bool _isImmortal = false;
-  int _ownerChangesCount = 0;
-  int _cloneChangesCount = 0;  // the owner's count to which the health here belongs
+  double _guessTime = -longestWay;  // of the last hit that was shown here, by the clock that all players share
 
   // The local player's hits that the owner does not know of yet.
   int _akumulatorDamagesCount = 0;

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "combatants/player/PlayerBehavior.h"
+#include "engine/network/Network.h"
 #include "foundation/storage/CustomiseSettings.h"
 #include "match/GameController.h"
 #include "missions/achievements/AchievementsManager.h"
@@ -33,9 +34,9 @@ void Mortal::GetDamage(float damage, DamageType damageType, int iKillerId, Vecto
   if (isForAnotherOwner) damagByMe += damage;
   if (isByMe && damage > 0 && CustomiseSettings::VisualDamage) ShowHit(damage, hitPoint);
 
-  SetHealth(health() - static_cast<int>(std::min(damage, static_cast<float>(health()))));
-  CountOtherHits(damagesCount);
-  _cloneChangesCount = _ownerChangesCount;
+  const int least = isMine() || IsDeathGuessed() ? 0 : std::min(health(), 1);
+  SetHealth(std::max(least, health() - static_cast<int>(std::min(damage, static_cast<float>(health())))));
+  _guessTime = Network::Time();
   UpdateHealtsBar(damage, damagesCount);
   if (damage > 0 && health() < 1) {
     killerInfo = {damageType, hitPoint.value_or(positionKiller)};
@@ -45,13 +46,6 @@ void Mortal::GetDamage(float damage, DamageType damageType, int iKillerId, Vecto
   if (isByMe) ShowTankHit(damage);
   if (isByMe && damageType == DamageType::Fire) AchievementsManager::Count(Deed::HitWithFire);
   if (isByMe && damageType == DamageType::Explosive) AchievementsManager::Count(Deed::HitWithBlast);
-}
-
-/// Who hit has counted each of them, and would take what comes next for older than his own picture.
-void Mortal::CountOtherHits(int damagesCount) {
-  constexpr int most = 25;  // so that nobody can wind the count round
-  const int others = std::clamp(damagesCount, 1, most) - 1;
-  SetOwnerChangesCount((_ownerChangesCount + others) % (mostOwnerChanges + 1));
 }
 
 void Mortal::DieOf(int iKillerId, const std::string& weaponId) {

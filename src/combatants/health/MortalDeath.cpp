@@ -16,6 +16,7 @@ void Mortal::Kill(int iKillerId, const std::string& killerWeaponId, Vector3 hitP
   SetIsDead(true);
   SetHealth(0);
   SetArmor(0);
+  _guessTime = Network::Time();
   RememberKill(iKillerId);
 
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();

@@ -9,6 +9,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/maths/Maths.h"
 #include "engine/network/NetView.h"
+#include "engine/network/Network.h"
 #include "foundation/runtime/CoroutineRunner.h"
 #include "hud/markers/HitDisplayController.h"
 #include "hud/markers/HitMarks.h"
@@ -35,6 +36,7 @@ Routine Mortal::SendHits(Ref<Mortal> self) {
 }
 
 void Mortal::SendHitsToOwner() {
+  _guessTime = Network::Time();
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   if (const Ref<NetView> view = netView(); view && me)
     view->Call("GetDamage", view->Owner(), _damageAkumulator, _damageTypeAkumulator, me->viewId(),

@@ -416,6 +416,10 @@ class PlayerBehavior : public Humanoid, public PlayerLife, public PlayerDrop, pu
   void Kill(int iKillerId, const std::string& killerWeaponId, Vector3 hitPoint, bool criticalDamage,
             const std::string& weaponId, const CallInfo& info) override;
   void ShowKill(DamageType damage) override;
+  /// What his own game has said at that moment ends what was guessed on this copy.
+  void FollowOwner(bool isDeadThere, int health, double time);
+  /// On a copy that was only thought dead.
+  void LiveOn();
   /// Off, each remembers whether it was on.
   void SwitchOnPlayerColliders(bool isOn);
   void HideDeadPlayer();
@@ -668,7 +672,7 @@ class PlayerBehavior : public Humanoid, public PlayerLife, public PlayerDrop, pu
   static void UseExplosionForceOnMyRagdoll(const std::string& weaponId, Vector3 hitPoint);
   Routine StayDead();
 
-  void ConfirmKill(int killerView, const CallInfo& info);
+  void LearnKiller(int killerView);
   void CountKillOfMine(const CallInfo& info);
   void CountMyDeathForTheMode(int killerView);
   void TellOfKill(int killerView, bool isHeadShot, const std::string& weaponId);

@@ -38,6 +38,7 @@
 #include "match/deathmatch/DeathMatchEquipManager.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "match/rounds/GameRoundStatistic.h"
+#include "match/rounds/KillConfirmController.h"
 #include "modes/royale/BrawlfieldsController.h"
 #include "net/properties/NetPlayerExtentions.h"
 #include "net/properties/PlayerPropsKeys.h"
@@ -68,10 +69,10 @@ bool IsRoyaleDeath() {
 void PlayerBehavior::Kill(int iKillerId, const std::string& killerWeaponId, Vector3 hitPoint, bool criticalDamage,
                           const std::string& weaponId, const CallInfo& info) {
   if (!info && IsAway()) return;
-  if (IsMyView(iKillerId)) ConfirmKill(iKillerId, info);
+  const bool isSaidByOwner = info && !isMine();  // his state, which says that nobody can help, may come later
+  if (isSaidByOwner) LearnKiller(iKillerId);
   ResetEffects();
   StopActing();
-  const bool isSaidByOwner = info && !isMine();  // his state, which says that nobody can help, may come later
   if (!isSaidByOwner && canResurrect()) {
     if (isMine() && !waitingResurrection) OnStartWaitingResurrection();
     return;
@@ -108,6 +109,20 @@ void PlayerBehavior::Kill(int iKillerId, const std::string& killerWeaponId, Vect
   constexpr float fall = 0.5f;
   if (IsRoyaleDeath()) StartRoutine(StayDead());
   else CallLater("resetLocal", fall + timeForRespawn);
+}
+
+void PlayerBehavior::FollowOwner(bool isDeadThere, int health, double time) {
+  if (isDeadThere && !isDead()) {
+    Kill(NoBlow, "", Vector3::Zero, false, NoWeapon, {ownerId(), time, netView()});
+  } else if (!isDeadThere && isDead()) {
+    LiveOn();
+  }
+  SetHealth(health);
+}
+
+void PlayerBehavior::LiveOn() {
+  KillConfirmController::Instance().KillConfirm(*this, false);
+  Respawn(object.Position(), object.Rotation());
 }
 
 /// While he still lives: the dead do not get up from a stun, and would stay in it after their respawn.

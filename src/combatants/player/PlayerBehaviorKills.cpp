@@ -84,10 +84,11 @@ bool PlayerBehavior::IsMyView(int view) { return MyPlayer() && MyPlayer()->viewI
 
 // --- Points ---
 
-/// The killer counts at once. What follows from the kill waits until the victim's own device has said so too.
-void PlayerBehavior::ConfirmKill(int killerView, const CallInfo& info) {
-  KillConfirmController::Instance().KillConfirm(*this, bool(info),
-                                                [&] { OnNewKillAction(killerView, GetIdParticipant()); });
+/// The killer counts at once. What follows from the kill waits until the victim's own game has said who it was.
+void PlayerBehavior::LearnKiller(int killerView) {
+  const bool isMyKill = IsMyView(killerView);
+  const bool wasGuessed = KillConfirmController::Instance().KillConfirm(*this, isMyKill);
+  if (isMyKill || wasGuessed) OnNewKillAction(killerView, GetIdParticipant());
 }
 
 void PlayerBehavior::OnNewKillAction(int iKillerId, const std::string& killedPlayerId) {
@@ -95,7 +96,6 @@ void PlayerBehavior::OnNewKillAction(int iKillerId, const std::string& killedPla
 }
 
 void PlayerBehavior::CountKillOfMine(const CallInfo& info) {
-  if (!info) KillConfirmController::Instance().StartWaitConfirm(*this);
   PostKillNotification();
   if (GameplayEventsManager::instance) GameplayEventsManager::instance->NewOnlineKill(lastDamageInfo, indPlayer);
   if (isZombie) AchievementsManager::Count(Deed::KillZombie);
@@ -108,7 +108,7 @@ void PlayerBehavior::OnKillOnlinePlayer(int victinId, const KillInfo& kill, cons
   if (kill.headshot) ++GameRoundStatistic::Instance().HeadshotKills;
   SetPoints(_points + 1);
   if (const Ref<PlayerBehavior> victim = FindPlayer(victinId); victim && !info)
-    KillConfirmController::Instance().StartRevertPointForKillCoroutine(*victim);
+    KillConfirmController::Instance().StartWaitConfirm(*victim);
   if (GameController::IsPlaying(TypeGame::normal) && !settings::offlineMode()) SetImLeader(IsLeader(*this));
   ++victinIDs[victinId];
   if (DeathMatchController::instance) DeathMatchController::instance->OnKillPlayer();

@@ -17,7 +17,7 @@ DESCRIBE(PlayerTransformNet, SyncTransformNet) {}
 namespace {
 
 constexpr int MAX_HEALTH = 1500, MAX_ARMOR = 560, MAX_ANGLE = 180, MAX_KILLS = 127, MAX_STATES = 10, MAX_PERCENT = 100,
-              MAX_INCREMENT = 20, MAX_OWNER_CHANGES_COUNT = Mortal::mostOwnerChanges;
+              MAX_INCREMENT = 20;
 
 constexpr int mostHealth = 100'000;  // that is believed
 
@@ -41,9 +41,9 @@ void PlayerTransformNet::WriteState(StateWriter& state) {
   PlayerBehavior& me = *player;
   if (incrementHealth > MAX_INCREMENT) incrementHealth = 0;
 
-  DataPacker packed(3);  // 82 bits
+  DataPacker packed(3);  // 76 bits
   packed.PackInt(Pitch() + 90, MAX_ANGLE);
-  packed.PackInt(me.ownerChangesCount(), MAX_OWNER_CHANGES_COUNT);
+  packed.PackBool(me.isDead());
   packed.PackInt(me.health(), MAX_HEALTH);
   packed.PackInt(me.armor(), MAX_ARMOR);
   packed.PackInt(me.Points(), MAX_KILLS);
@@ -87,16 +87,16 @@ void PlayerTransformNet::ReadState(StateReader& state) {
   const int first = state.Read<int>(), second = state.Read<int>(), third = state.Read<int>();
   DataPacker packed({first, second, third});
   incrementHealth = std::clamp(state.Read<int>(), 0, MAX_INCREMENT);
-  ReadPlayer(packed);
+  ReadPlayer(packed, state.Time());
   player->SetRoundScore(state.Read<int>());
 }
 
-void PlayerTransformNet::ReadPlayer(DataPacker& packed) {
+void PlayerTransformNet::ReadPlayer(DataPacker& packed, double time) {
   PlayerBehavior& copy = *player;
   yCameraAngle = static_cast<float>(packed.UnPackInt(MAX_ANGLE) - 90);
-  copy.SetOwnerChangesCount(packed.UnPackInt(MAX_OWNER_CHANGES_COUNT));
+  const bool isDead = packed.UnPackBool();
   const int health = packed.UnPackInt(MAX_HEALTH);
-  if (copy.IsOwnerChangesCountGreater()) copy.SetHealth(health);
+  if (!copy.MayKnowMoreThan(time)) copy.FollowOwner(isDead, health, time);
   copy.SetArmor(packed.UnPackInt(MAX_ARMOR));
 
   const int points = packed.UnPackInt(MAX_KILLS);

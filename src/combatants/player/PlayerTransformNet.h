@@ -38,7 +38,7 @@ class PlayerTransformNet : public SyncTransformNet {
  private:
   int Pitch() const;
   bool HasFired(const PlayerBehavior& me);
-  void ReadPlayer(DataPacker& packed);
+  void ReadPlayer(DataPacker& packed, double time);
   void ShowStance(PlayerState stance);
   void EndJump();
 

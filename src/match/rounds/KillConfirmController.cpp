@@ -1,10 +1,13 @@
 #include "match/rounds/KillConfirmController.h"
 
 #include "combatants/player/PlayerBehavior.h"
-#include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
 
 DESCRIBE(KillConfirmController, Component) {}
+
+static std::string IdOf(const PlayerBehavior& victim) {
+  return victim.props->playerId.empty() ? Join("view ", victim.viewId()) : victim.props->playerId;
+}
 
 KillConfirmController& KillConfirmController::Instance() {
   static thread_local Ref<KillConfirmController> instance;
@@ -12,46 +15,34 @@ KillConfirmController& KillConfirmController::Instance() {
   return *instance;
 }
 
-KillConfirmController::Kill& KillConfirmController::KillOf(const PlayerBehavior& victim) {
-  return _kills[victim.props->playerId.empty() ? Join("view ", victim.viewId()) : victim.props->playerId];
+void KillConfirmController::StartWaitConfirm(PlayerBehavior& victim) {
+  KillConfirm(victim, false);
+  _kills[IdOf(victim)] = StartRoutine(GiveUpWaiting(IdOf(victim), victim));
 }
 
-void KillConfirmController::StartWaitConfirm(const PlayerBehavior& victim) {
-  KillOf(victim).waitsUntil = Clock::GameTime() + Patience;
+bool KillConfirmController::KillConfirm(const PlayerBehavior& victim, bool isMyKill) {
+  return End(IdOf(victim), isMyKill);
 }
 
-void KillConfirmController::KillConfirm(const PlayerBehavior& victim, bool force, const std::function<void()>& action) {
-  Kill& kill = KillOf(victim);
-  if (!force && Clock::GameTime() >= kill.waitsUntil) return;
-  kill.waitsUntil = -1;
-  kill.revert.Stop();
-  if (action) action();
+bool KillConfirmController::End(const std::string& victimId, bool isMyKill) {
+  const auto kill = _kills.extract(victimId);
+  if (!kill) return false;
+  kill.mapped().Stop();
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  if (!isMyKill && me) me->SetPoints(me->Points() - 1);
+  return true;
 }
 
-void KillConfirmController::StartRevertPointForKillCoroutine(PlayerBehavior& victim) {
-  RoutineHandle& revert = KillOf(victim).revert;
-  if (revert.IsRunning()) TakeBackPoint();  // he lives again, and never knew of it
-  revert.Stop();
-  revert = StartRoutine(RevertPoint(victim));
-}
-
-Routine KillConfirmController::RevertPoint(Ref<PlayerBehavior> victim) {
+Routine KillConfirmController::GiveUpWaiting(std::string victimId, Ref<PlayerBehavior> victim) {
   co_await Seconds(Patience);
-  TakeBackPoint();
-  if (victim && victim->isDead()) victim->Respawn(victim->object.Position(), victim->object.Rotation());
+  End(victimId, false);  // also for one who has left
+  if (victim) victim->LiveOn();
 }
 
-void KillConfirmController::TakeBackPoint() {
-  if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) me->SetPoints(me->Points() - 1);
-}
-
-bool KillConfirmController::IsWaiting(const PlayerBehavior& victim) {
-  return Clock::GameTime() < KillOf(victim).waitsUntil;
-}
+bool KillConfirmController::IsWaiting(const PlayerBehavior& victim) const { return _kills.contains(IdOf(victim)); }
 
 int KillConfirmController::TakeBackAll() {
   int count = 0;
-  for (auto& [victim, kill] : std::exchange(_kills, {}))
-    if (kill.revert.IsRunning()) kill.revert.Stop(), ++count;
+  for (auto& [victim, kill] : std::exchange(_kills, {})) kill.Stop(), ++count;
   return count;
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <map>
 #include <string>
 
@@ -8,8 +7,8 @@
 
 class PlayerBehavior;
 
-/// A killer takes his point at once. Unless the victim's own game confirms the death in time, he loses it again, and
-/// the victim lives on.
+/// A killer takes his point at once. It is his if the victim's own game then names him. If that says anything else, or
+/// nothing in time, he loses it again, and in the latter case the victim lives on.
 class KillConfirmController : public Component {
  public:
   static constexpr float Patience = 11;  // seconds
@@ -17,24 +16,18 @@ class KillConfirmController : public Component {
   /// Made at the first call in each scene.
   static KillConfirmController& Instance();
 
-  void StartWaitConfirm(const PlayerBehavior& victim);
-  /// The point stays and the action runs, if that kill was waited for or `force` is set.
-  void KillConfirm(const PlayerBehavior& victim, bool force, const std::function<void()>& action);
-  void StartRevertPointForKillCoroutine(PlayerBehavior& victim);
-  /// Nobody but this game knows of his death yet: for all others he lives.
-  bool IsWaiting(const PlayerBehavior& victim);
+  /// My player has his point for the victim, of whose death only this game knows.
+  void StartWaitConfirm(PlayerBehavior& victim);
+  /// The victim's game has answered. Says whether that was still awaited.
+  bool KillConfirm(const PlayerBehavior& victim, bool isMyKill);
+  /// For all others he still lives.
+  bool IsWaiting(const PlayerBehavior& victim) const;
   /// The link is broken, and no answer will come. Says how many points are lost by it.
   int TakeBackAll();
 
  private:
-  struct Kill {
-    double waitsUntil = -1;  // game time
-    RoutineHandle revert;
-  };
+  bool End(const std::string& victimId, bool isMyKill);
+  Routine GiveUpWaiting(std::string victimId, Ref<PlayerBehavior> victim);
 
-  Kill& KillOf(const PlayerBehavior& victim);
-  static Routine RevertPoint(Ref<PlayerBehavior> victim);
-  static void TakeBackPoint();
-
-  std::map<std::string, Kill> _kills;  // by the victim's id
+  std::map<std::string, RoutineHandle> _kills;  // that wait for an answer, by the victim's id
 };

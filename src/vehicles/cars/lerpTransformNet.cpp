@@ -88,8 +88,7 @@ void lerpTransformNet::WriteCondition(StateWriter& state) {
   constexpr int MAX_INCREMENT = 20;
   if (std::exchange(_isFollowing, false)) mortal->SetBlocked(false);  // the former owner's word
   if (incrementHealth > MAX_INCREMENT) incrementHealth = 0;
-  state.Write(mortal->blocked(), mortal->currentFuel, mortal->health(), mortal->health() > lastSetedHealth,
-              incrementHealth);
+  state.Write(mortal->blocked(), mortal->currentFuel, mortal->health(), incrementHealth);
   lastSetedHealth = mortal->health();
   lastSetedIncrementHealth = incrementHealth;
 }
@@ -98,21 +97,20 @@ void lerpTransformNet::ReadCondition(StateReader& state) {
   _isFollowing = true;
   mortal->SetBlocked(state.Read<bool>() && mortal->haveDriver());
   mortal->currentFuel = ReadAmount(state);
-  const int health = state.Read<int32_t>();
-  const bool isHealed = state.Read<bool>() || health > lastSetedHealth;  // a record that said so may have been lost
-  TakeHealth(std::clamp(health, 0, 10'000'000), isHealed, state.Read<int32_t>());
+  const int health = std::clamp(state.Read<int32_t>(), 0, 10'000'000);
+  TakeHealth(health, state.Read<int32_t>(), state.Time());
 }
 
-/// A copy that has seen a hit before the owner keeps its lower health.
-void lerpTransformNet::TakeHealth(int health, bool isHealed, int life) {
+void lerpTransformNet::TakeHealth(int health, int life, double time) {
   const bool isNewLife = life != std::exchange(lastSetedIncrementHealth, life);
   const int toldBefore = std::exchange(lastSetedHealth, health);
   incrementHealth = life;  // to go on counting when the vehicle becomes this game's
-  if (!isNewLife && (health == toldBefore || (!isHealed && health >= mortal->health()))) return;
+  if (!isNewLife && mortal->MayKnowMoreThan(time)) return;
   // Of a life that had begun before this game came, it may have lost some by now.
   const int least = toldBefore == NoHealthYet ? mortal->maxHealth() : 1;
   if (isNewLife && health >= least) mortal->SetMaxHealth(std::min(health, mostBodywork * _builtHealth));
   if (health < 1 && toldBefore == NoHealthYet) mortal->TakeAsWreck();
+  if (health > 0 && mortal->isDead()) mortal->reset();  // it has come back while this game was cut off
   mortal->SetHealth(health);
   if (mortal->health() < 1) mortal->DieBy();
 }

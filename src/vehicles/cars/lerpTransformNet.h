@@ -32,7 +32,7 @@ class lerpTransformNet : public TransformView {
  private:
   static constexpr int NoHealthYet = 1'000'000;
 
-  void TakeHealth(int health, bool isHealed, int life);
+  void TakeHealth(int health, int life, double time);
 
   Ref<EntityBehavior> mortal;
   Ref<CarController> controllerScript;

@@ -193,41 +193,6 @@ TEST(Mortal, ArmourAndBuffsOfAPlayerCountOnTheCopiesOfOthers) {
   EXPECT_EQ(hit(DamageType::Kinetic, false), 7);
 }
 
-GAME_TEST(Mortal, ACopyKeepsItsOwnHealthUntilTheOwnerHasCountedPastIt) {
-  Mortal& copy = SceneObject::Create("copy").Add<Mortal>();
-  const auto accepts = [&](int ownerCount) {
-    copy.SetOwnerChangesCount(ownerCount);
-    return copy.IsOwnerChangesCountGreater();
-  };
-  copy.SetHealth(100);  // no change
-  EXPECT_EQ(copy.ownerChangesCount(), 0);
-  for (int i = 0; i < 4; ++i) copy.GetDamage(1, DamageType::Kick, 1);
-  EXPECT_FALSE(accepts(3));
-  EXPECT_FALSE(accepts(4));
-  EXPECT_TRUE(accepts(5));
-  EXPECT_TRUE(accepts(99));
-  EXPECT_TRUE(accepts(2));  // he began anew
-  EXPECT_FALSE(accepts(1));
-  copy.SetOwnerChangesCount(100);
-  copy.SetHealth(1);
-  EXPECT_EQ(copy.ownerChangesCount(), 0);
-}
-
-TEST(Mortal, WhoHitWithAShotgunSeesHisVictimHeal) {
-  ShootingRange range;
-  for (int pellet = 0; pellet < 7; ++pellet) range.Shoot(10, "shotgun");
-  range.rooms.Step(40);
-  EXPECT_EQ(range.Health(Owner), 30);
-  const int changes = range.rooms.Ask(Owner, [] {
-    ShootingRange::Target().SetHeal(60, 0);
-    return ShootingRange::Target().ownerChangesCount();
-  });
-  range.rooms.In(Shooter, [&] {
-    ShootingRange::Target().SetOwnerChangesCount(changes);
-    EXPECT_TRUE(ShootingRange::Target().IsOwnerChangesCountGreater());
-  });
-}
-
 TEST(Mortal, OnlyALongerStunTakesThePlaceOfTheFirst) {
   ShootingRange range(1);
   const auto isStunned = [&] {

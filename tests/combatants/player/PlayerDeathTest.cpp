@@ -54,6 +54,69 @@ TEST(PlayerDeath, CountsOnceForAllAndEndsWithARespawn) {
   EXPECT_EQ(match.Ask(0, [] { return GameRoundStatistic::Instance().DeathsPerRound; }), 1);
 }
 
+/// What each game shows of the first player: his health, or -1 for a dead one.
+static std::vector<int> HealthInAllGames(TestMatch& match) {
+  std::vector<int> health;
+  for (int game : {0, 1, 2})
+    health.push_back(match.Ask(game, [&] { return match.Player(0).isDead() ? -1 : match.Player(0).health(); }));
+  return health;
+}
+
+TEST(PlayerDeath, IsSaidByHisOwnGameWhateverAKillerHasShown) {
+  struct Case {
+    const char* what;
+    std::function<void(TestMatch&)> strike;
+    std::vector<int> guess, truth;
+    std::vector<int> points;  // of the others, in the end
+  };
+  const Case cases[] = {
+      {"a kill", [](TestMatch& match) { Hit(match, 1, 0, 1000); }, {100, -1, 100}, {-1, -1, -1}, {1, 0}},
+      {"both kill him at once; the first to reach him has the point",
+       [](TestMatch& match) { Hit(match, 2, 0, 1000), Hit(match, 1, 0, 1000); },
+       {100, -1, -1},
+       {-1, -1, -1},
+       {1, 0}},
+      {"his own game protects him",
+       [](TestMatch& match) {
+         match.In(0, [&] { match.Player(0).SetIsImmortal(true); });
+         Hit(match, 1, 0, 1000);
+       },
+       {100, -1, 100},
+       {100, 100, 100},
+       {0, 0}},
+      {"a part of a hit is lost in his armour",
+       [](TestMatch& match) {
+         Hit(match, 1, 0, 30);
+         match.In(1, [&] { match.Player(0).SetHealth(64); });
+       },
+       {100, 64, 100},
+       {70, 70, 70},
+       {0, 0}},
+      {"a hit comes too late",
+       [](TestMatch& match) {
+         match.delay = 0.3;
+         Hit(match, 1, 0, 1000);
+       },
+       {100, -1, 100},
+       {100, 100, 100},
+       {0, 0}},
+  };
+  for (const Case& c : cases) {
+    SCOPED_TRACE(c.what);
+    TestMatch match(3);
+    match.delay = 0.05;
+    match.SpawnAll();
+    match.Seconds(4);
+    c.strike(match);
+    match.Step();
+    EXPECT_EQ(HealthInAllGames(match), c.guess);
+    match.Seconds(1.5);
+    EXPECT_EQ(HealthInAllGames(match), c.truth);
+    for (const int killer : {1, 2})
+      EXPECT_EQ(match.Ask(killer, [&] { return match.Player(killer).Points(); }), c.points[killer - 1]);
+  }
+}
+
 TEST(PlayerDeath, EndsAStun) {
   TestMatch match(1);
   match.SpawnAll();

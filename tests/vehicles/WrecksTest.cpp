@@ -1,0 +1,56 @@
+#include "combatants/player/PlayerTransformNet.h"
+#include "support/TestCars.h"
+
+namespace {
+
+/// Three players around a parked car, which belongs to the first as the master.
+struct CarPark : TestMatch {
+  CarPark() : TestMatch(3) {
+    InAll([] { ParkCar("_car_hatch", {0, 0, 50}); });
+    SpawnAll();
+    Seconds(4);
+    delay = 0.05;
+  }
+  void InAll(const std::function<void()>& action) {
+    for (const int game : {0, 1, 2}) In(game, action);
+  }
+  void Hit(int by, float damage) {
+    In(by, [&] {
+      CarOfView().GetDamage(damage, DamageType::Explosive, Player(by).viewId(), Vector3::Zero, std::nullopt, 1, "");
+    });
+  }
+};
+
+}  // namespace
+
+TEST(Wrecks, BlowUpWhoStandsThereInHisOwnGame) {
+  CarPark park;
+  const Vector3 near{3, 0, 50}, away{9, 0, 50};
+  park.In(1, [&] { park.Player(1).object.SetPosition(away); });
+  park.In(2, [&] { park.Player(2).object.SetPosition(near); });
+  park.Seconds(1);
+  for (const int game : {0, 2})
+    park.In(game, [&] {  // as if he had been seen there a moment ago
+      park.Player(1).lerpScript->SetEnabled(false);
+      park.Player(1).object.SetPosition(near);
+    });
+  park.Hit(2, 10'000);
+  park.Step();
+  EXPECT_FALSE(park.Ask(2, [] { return CarOfView().isDead(); })) << "its owner has not said so yet";
+  park.Seconds(0.5);
+  park.InAll([&] {
+    EXPECT_TRUE(CarOfView().isDead());
+    EXPECT_FALSE(park.Player(1).isDead());
+    EXPECT_TRUE(park.Player(2).isDead());
+  });
+}
+
+/// The next master is the one who has hit it.
+TEST(Wrecks, AreTheSameInAllGamesAlsoAfterALostHit) {
+  CarPark park;
+  park.SetOnline(0, false);  // and nobody has noticed it yet
+  park.Hit(1, 10'000);
+  park.Seconds(15);
+  const auto state = [] { return std::pair(CarOfView().isDead(), CarOfView().health()); };
+  EXPECT_EQ(park.Ask(1, state), park.Ask(2, state));
+}
