@@ -151,9 +151,13 @@ class BaseWeapon : public SynchronizedGameObject {
   virtual void SimpleShoot(Vector3 muzzle, Vector3 direction, float distance);
   /// A blow that was begun does not land.
   void StopWaitingAnimationBeforeHit() { _strike.Stop(); }
-  /// The charge met nothing that lives, or it did.
-  void OnHit() { RiseEvent(this, "Hit"); }
-  void OnDamage() { RiseEvent(this, "Damage"); }
+  /// The charge met nothing that lives, or it did. Only who plays is told so of his weapon.
+  void OnHit() {
+    if (!_isMobWeapon) RiseEvent(this, "Hit");
+  }
+  void OnDamage() {
+    if (!_isMobWeapon) RiseEvent(this, "Damage");
+  }
 
   bool canShoot() const;
   /// The time between two shots runs.
