@@ -1,6 +1,8 @@
 #include "content/Palette.h"
 #include "content/match/Pools.h"
+#include "content/world/Audio.h"
 #include "engine/picture/renderers/Particles.h"
+#include "engine/sound/AudioSource.h"
 #include "foundation/runtime/FXPlayer.h"
 
 /// Little cubes that fly from where somebody is hit.
@@ -36,6 +38,9 @@ void BuildSplatter(SceneObject& root, const Splatter& splatter) {
   FXPlayer& effect = root.Add<FXPlayer>();
   effect.poolID = splatter.pool;
   effect.FXSettings = {.particleSystem = drops, .duration = 0.5f};
+  effect.FXSettings.audioClips = {Resources::Load<AudioClip>("Sounds/Impacts/Body")};
+  effect.audioSource = AddWorldSound(root, 40);
+  effect.audioSource->nearDistance = 4;
 }
 
 }  // namespace

@@ -29,6 +29,22 @@ CONTENT_GROUP() {
         return Noise(0.2f, 21).HighPass(900).LowPass(5000).Fade(0.016f) + Tone(2900, 0.2f, 1700).Fade(0.05f) * 0.14f;
       },
       -26);
+  // A dull blow, and crumbs that fall.
+  AddSound(
+      content, "Impacts/Earth",
+      [] {
+        return (Noise(0.2f, 26).HighPass(200).LowPass(900).Fade(0.025f) * 2)
+            .Add(Noise(0.25f, 27).HighPass(2500).LowPass(5000).Rise(0.04f).Fade(0.05f), 0.03f, 0.5f);
+      },
+      -25);
+  AddSound(content, "Impacts/Bullet", [] { return Noise(0.05f, 28).HighPass(2500).Fade(0.004f); }, -28);
+  AddSound(
+      content, "Impacts/Bodywork",
+      [] {
+        const Wave hit = Noise(0.3f, 29).Fade(0.003f);
+        return Wave(hit).Ring(560, 0.03f) * 3 + Wave(hit).Ring(1370, 0.02f) * 2 + Wave(hit).HighPass(2000) * 0.5f;
+      },
+      -22);
   AddSound(
       content, "Impacts/Metal",
       [] {

@@ -8,6 +8,7 @@
 #include "content/world/Audio.h"
 #include "engine/picture/renderers/Trail.h"
 #include "engine/sound/AudioSource.h"
+#include "foundation/runtime/FXPlayer.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "weapons/firing/BaseWeapon.h"
 
@@ -89,6 +90,24 @@ TEMPLATE("Cars/Effects/CrashSparks") {
   Burst(sparks, 26, {4, 10}, 80);
 }
 
+TEMPLATE("Cars/Effects/BulletOnMetal") {
+  Particles& sparks = AddRising(root, "sparks", "Glow");
+  sparks.playsByItself = false;
+  sparks.color = Palette::Yellow;
+  sparks.size = {0.04f, 0.1f};
+  sparks.lifetime = {0.15f, 0.35f};
+  sparks.gravity = {0, -12, 0};
+  Burst(sparks, 6, {2, 6}, 180);
+
+  FXPlayer& effect = root.Add<FXPlayer>();
+  effect.poolID = "BulletOnMetal";
+  effect.FXSettings.particleSystem = sparks;
+  effect.FXSettings.audioClips = {Resources::Load<AudioClip>("Sounds/Impacts/Bodywork")};
+  effect.FXSettings.duration = 0.5f;
+  effect.audioSource = AddWorldSound(root, 50);
+  effect.audioSource->nearDistance = 5;
+}
+
 TEMPLATE("Cars/Effects/Spray") {
   Particles& drops = AddRising(root, "drops", "Glow");
   drops.color = Palette::White;
@@ -101,6 +120,7 @@ TEMPLATE("Cars/Effects/Spray") {
 POOLS() {
   pools.Add("CarSpray", "Cars/Effects/Spray", 2);
   pools.Add("CrashSparks", "Cars/Effects/CrashSparks", 2);
+  pools.Add("BulletOnMetal", "Cars/Effects/BulletOnMetal", 6, true);
   for (const char* name : {"Smoke_light", "Smoke_hard", "Smoke_fire", "explosion_car_Destroy"})
     pools.Add(name, Join("Cars/Effects/", name), 1);
 }

@@ -41,7 +41,7 @@ struct Surface {
 };
 
 constexpr Surface surfaces[] = {{TypeSurface::Rock, "Stone", Palette::Stone, Palette::Concrete, 5},
-                                {TypeSurface::Ground, "Body", Palette::Earth, Palette::Earth, 7},
+                                {TypeSurface::Ground, "Earth", Palette::Earth, Palette::Earth, 7},
                                 {TypeSurface::Tree, "Wood", Palette::Sand, Palette::Wood, 5},
                                 {TypeSurface::Metal, "Metal", Palette::Snow, Palette::Yellow, 6},
                                 {TypeSurface::Water, "Water", {}, Palette::WindowGlass, 9}};
@@ -102,7 +102,7 @@ TEMPLATE("Effects/Hole") {
   Impact& impact = root.Add<Impact>();
   for (const Surface& surface : surfaces) impact.listSmartHole.push_back({surface.type, AddHole(root, surface)});
   impact._audioSource = AddImpactSource(root, 0.15f);
-  impact._soundsOfHit = {Resources::Load<AudioClip>("Sounds/Impacts/Stone")};
+  impact._soundsOfHit = {Resources::Load<AudioClip>("Sounds/Impacts/Bullet")};
 }
 
 POOLS() { pools.Add(Impact::SMART_HOLE, "Effects/Hole", 32, true); }

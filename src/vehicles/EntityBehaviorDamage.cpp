@@ -4,6 +4,7 @@
 #include "engine/physics/Collision.h"
 #include "engine/physics/Physics.h"
 #include "foundation/Team.h"
+#include "foundation/runtime/FXPlayer.h"
 #include "foundation/runtime/PoolManager.h"
 #include "foundation/storage/settings.h"
 #include "hud/windows/GameTopWindow.h"
@@ -20,6 +21,12 @@ namespace {
 Team TeamOfOwner(const Mortal& mortal) {
   const Ref<PlayerBehavior> player = GameController::instance->FindPlayer(mortal.ownerId());
   return player ? player->localTeam() : Team::None;
+}
+
+void ShowBulletOnMetal(Vector3 place) {
+  const Ref<FXPlayer> sparks =
+      PoolManager::instance ? PoolManager::instance->TakeFromPool<FXPlayer>("BulletOnMetal") : nullptr;
+  if (sparks) sparks->Play(place, Quaternion::Identity);
 }
 
 std::string PoolOf(EntityBehavior::ParticleType type) {
@@ -46,6 +53,7 @@ void EntityBehavior::GetDamage(float damage, DamageType damageType, int iKillerI
                                std::optional<Vector3> hitPoint, int /*damagesCount*/, const std::string& /*weaponId*/) {
   if (isDead() || GameController::IsPlaying(TypeGame::race)) return;
   if (iKillerId != NoKiller) lastDamagePlayerId = iKillerId;
+  if (hitPoint && damageType == DamageType::Kinetic) ShowBulletOnMetal(*hitPoint);
   Mortal::GetDamage(damage, damageType, iKillerId, killerPosition, hitPoint, 1, NoWeapon);
   if (health() * 5 < maxHealth() && Type != CarType::Tank && Type != CarType::Titan) blowUpCarWithDelay();
 }
