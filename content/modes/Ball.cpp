@@ -12,10 +12,12 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/picture/Material.h"
 #include "engine/picture/Texture.h"
+#include "engine/sound/AudioSource.h"
 #include "foundation/GameLayers.h"
 #include "match/objectives/GameTypeRulesController.h"
 #include "modes/boostball/BoostballBall.h"
 #include "modes/boostball/BoostballCotroller.h"
+#include "weapons/effects/ExplosionEffects.h"
 
 MODE(TypeGame::Boostball) {
   mode.place = 55;
@@ -87,7 +89,7 @@ BoostballCotroller& AddBallGame(SceneObject& level, Vector3 space) {
   game.boostballBall = ball;
   game.boostballBallSpawnPoint = AddPlace(holder, "kick-off", {0, 5, 0});
   game.ballSpace = space;
-  game.explosionTemplate = Resources::Load<SceneObject>("Effects/BlastLarge");
+  game.explosionTemplate = Resources::Load<SceneObject>("Effects/Goal");
   game.explosionRadius = 40;
   game.explosionForce = 9000;
   game.explosionUp = 4500;
@@ -97,6 +99,13 @@ BoostballCotroller& AddBallGame(SceneObject& level, Vector3 space) {
   game.mateSkin = Resources::Load<Texture>("Cars/Skins/" + car.SkinName(car.liveries[0]));
   game.enemySkin = Resources::Load<Texture>("Cars/Skins/" + car.SkinName(car.liveries[1]));
   return game;
+}
+
+/// Looks like a blast, and is heard all over the stadium.
+TEMPLATE("Effects/Goal") {
+  SceneObject& blast = Copy(*Resources::Load<SceneObject>("Effects/BlastLarge"), {.parent = &root});
+  blast.Find<ExplosionAudio>()->explosionAudioClip = Resources::Load<AudioClip>("Sounds/World/Goal");
+  blast.Find<AudioSource>()->isPlaced = false;
 }
 
 ASSET(Material, "Materials/PlayBall") { asset.switches = {"LEAVES"}; }  // the eye may come into it

@@ -121,6 +121,16 @@ Wave Crowd() {
   return murmur(480, 3, 17) + murmur(760, 4, 18) * 0.8f + murmur(1250, 5, 19) * 0.5f + whistles * 0.05f;
 }
 
+/// The horn of the stadium, and thousands who jump up.
+Wave Goal() {
+  Wave horn;
+  for (const float hertz : {233.0f, 294.0f, 349.0f}) horn.Add(Buzz(hertz, 1.1f) + Buzz(1.007f * hertz, 1.1f));
+  Wave roar;
+  for (const float mouth : {620.0f, 980.0f, 1500.0f})
+    roar.Add(Noise(2.8f, static_cast<uint64_t>(mouth)).Ring(mouth, 0.002f).Rise(0.35f).Fade(1.1f));
+  return (horn.LowPass(2200).Rise(0.03f).Close(0.2f) * 0.25f + roar * 1.5f).Close(0.4f);
+}
+
 Wave Fountain() {
   constexpr float length = 5;
   const Wave drops = Scattered(length, 90, 20, [](Random& random) {
@@ -167,6 +177,7 @@ CONTENT_GROUP() {
   AddAmbience(content, "Night", Night);
   AddAmbience(content, "Crowd", Crowd);
 
+  AddSound(content, "World/Goal", Goal, -12);
   AddLoop(content, "World/Fountain", Fountain, -25);
   AddLoop(content, "World/Lift", LiftMotor, -25);
   AddEngine(content, "World/Ferry", {.firings = 14, .pipes = 330, .bright = 1800, .rough = 0.5f});
