@@ -3,10 +3,10 @@
 
 namespace {
 
-const std::pair<const char*, Motor> engines[] = {{"Small", {48, 520, 2800, 0.2f}}, {"Heavy", {32, 350, 2200, 0.35f}},
-                                                 {"Loud", {36, 420, 3600, 0.7f}},  {"Fast", {64, 640, 5600, 0.25f}},
-                                                 {"Bike", {56, 900, 7200, 0.55f}}, {"Tank", {26, 320, 2600, 0.6f}},
-                                                 {"Boat", {40, 460, 2200, 0.45f}}};
+const std::pair<const char*, Motor> engines[] = {
+    {"Small", {48, 520, 2800, 0.2f}},  {"Heavy", {32, 350, 2200, 0.35f}}, {"Loud", {36, 420, 3600, 0.7f}},
+    {"Fast", {64, 640, 5600, 0.25f}},  {"Bike", {56, 900, 7200, 0.55f}},  {"Tank", {26, 320, 2600, 0.6f}},
+    {"Diesel", {20, 620, 3800, 0.9f}}, {"Racer", {80, 760, 4600, 0.6f}},  {"Boat", {40, 460, 2200, 0.45f}}};
 
 Wave Door() {
   return Tone(110, 0.25f, 60).Fade(0.04f) * 0.4f + Noise(0.2f, 32).HighPass(300).LowPass(1800).Fade(0.03f) * 1.6f +
