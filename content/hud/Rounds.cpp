@@ -20,6 +20,7 @@
 #include "match/rounds/CountPlayers.h"
 #include "modes/royale/JumpHud.h"
 #include "progression/rewards/RewardUI.h"
+#include "world/audio/SoundPlayers.h"
 
 using ZAV::UI::Animation::EaseType;
 using ZAV::UI::Animation::TweenSettings;
@@ -320,6 +321,7 @@ HUD_PIECE(HudLayer::Messages) {
   StartGameWindow& start = AddLayer(hud.root, "countdown", HudDepth::Results + 5).Add<StartGameWindow>();
   start.holder = SceneObject::Create("figures", &start.object);
   start.timerLabelStartRace = AddHudLabel(At(*start.holder, {0, 150}, {300, 130}), "", 110, Palette::Yellow);
+  start.timerLabelStartRace->object.Add<CountdownSound>().figures = start.timerLabelStartRace;
   // Beside the title of the window that lists who is there, or beside the clock.
   start.timerLabelFindPlayers = AddHudLabel(At(*start.holder, {205, 328}, {80, 52}), "", 42);
 }

@@ -30,6 +30,7 @@
 #include "market/previews/RotationObject.h"
 #include "net/connection/NetworkStatusUI.h"
 #include "tutorial/hints/AfterTutorial.h"
+#include "world/audio/SoundPlayers.h"
 
 /// The screen that a player sees first, and the notices that lie over all others.
 namespace {
@@ -157,6 +158,7 @@ void AddDialogs(LobbyScreen& lobby) {
 
   WindowConfirmWindow& confirm = lobby.menu.object.Add<WindowConfirmWindow>();
   confirm._container = lobby.AddScreen("question", 530);
+  confirm._container->Add<PlaySoundOnEnable>().soundKey = "Refuse";  // it only tells what has failed
   const Dialog question = AddNotice(*confirm._container, Term("Lobby/Notice"), "", {"", ""});
   confirm._mainText = question.text;
   confirm._butonCancel = question.answers[0];

@@ -7,6 +7,7 @@
 #include "hud/windows/GameTopWindow.h"
 #include "modes/royale/JumpHud.h"
 #include "modes/royale/PlayersAliveControll.h"
+#include "world/audio/SoundPlayers.h"
 
 namespace {
 
@@ -72,6 +73,7 @@ void AddDanger(GameTopWindow& top) {
   SceneObject& outside = Off(AddLayer(top.object, "outside the zone", HudDepth::Overlays));
   AddOverlay(outside, "danger", Palette::Violet.WithAlpha(0.8f));
   AddHudLabel(AtTop(outside, 108, {560, 34}), Term("Royale/Outside"), 27, Palette::Pink);
+  outside.Add<PlaySoundOnEnable>().soundKey = "Danger";
   top.spherePanel = outside;
 }
 

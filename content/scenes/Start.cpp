@@ -52,7 +52,9 @@ void AddActivityIndicator() {
 /// Gives those that talk to the backend.
 std::vector<Ref<SceneObject>> AddServices() {
   SceneObject& options = AddService<CustomiseSettings>("options").object;
-  options.Add<settings>().soundChangeMoney = Resources::Load<AudioClip>("Sounds/Interface/Money");
+  settings& common = options.Add<settings>();
+  common.soundChangeMoney = Resources::Load<AudioClip>("Sounds/Interface/Money");
+  common.soundLackOfMoney = Resources::Load<AudioClip>("Sounds/Interface/Refuse");
   VolumeController& volume = options.Add<VolumeController>();
   volume.soundMixer = Resources::Load<Mixer>("Mixers/Sound");
   volume.musicMixer = Resources::Load<Mixer>("Mixers/Music");

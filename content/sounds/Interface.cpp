@@ -20,6 +20,28 @@ Wave Bells(std::initializer_list<float> steps, float apart, float seconds = 0.5f
   return all;
 }
 
+/// Brass: so many steps above the middle A, from one moment to another.
+struct Blown {
+  float steps, from, to;
+};
+Wave Horns(std::initializer_list<Blown> notes) {
+  Wave all;
+  for (const auto& [steps, from, to] : notes) {
+    const float hertz = 440 * std::exp2(steps / 12), seconds = to - from;
+    const Wave horn = Buzz(hertz, seconds) + Buzz(1.006f * hertz, seconds);
+    all.Add(Wave(horn).LowPass(5 * hertz).LowPass(5 * hertz).Rise(0.03f).Close(0.12f), from);
+  }
+  return all.Echo(0.13f, 0.25f);
+}
+
+/// A drawer with money that springs open.
+Wave Till() {
+  const Wave latch = Noise(0.05f, 53).Fade(0.004f);
+  return (Wave(latch).Ring(1300, 0.01f) * 3 + Wave(latch).HighPass(2500) * 0.5f)
+      .Add(Bell(27, 0.7f), 0.07f)
+      .Add(Noise(0.2f, 54).HighPass(900).LowPass(3000).Rise(0.05f).Fade(0.06f) * 0.3f, 0.05f);
+}
+
 Wave Tick(float hertz) {
   return Tone(hertz, 0.06f, hertz * 0.7f).Fade(0.012f) + Noise(0.02f, 51).HighPass(3000).Fade(0.003f) * 0.3f;
 }
@@ -46,4 +68,23 @@ CONTENT_GROUP() {
   AddSound(content, "Interface/Notice", [] { return Bells({7, 12}, 0.09f, 0.4f); }, -27);
   AddSound(content, "Interface/Gate", [] { return Bells({14, 19, 26}, 0.05f, 0.35f); }, -22);
   AddSound(content, "Interface/Clock", [] { return Tick(1250); }, -30);
+  AddSound(content, "Interface/Bought", Till, -19);
+
+  // Of a match. What is good rises, what is bad falls.
+  AddSound(content, "Interface/Count", [] { return Horns({{0, 0, 0.16f}}); }, -22);
+  AddSound(content, "Interface/Go", [] { return Horns({{12, 0, 0.6f}, {7, 0, 0.6f}}); }, -18);
+  AddSound(
+      content, "Interface/Victory",
+      [] { return Horns({{3, 0, 0.14f}, {3, 0.16f, 0.3f}, {8, 0.32f, 0.6f}, {12, 0.6f, 1.6f}, {15, 0.6f, 1.6f}}); },
+      -15);
+  AddSound(
+      content, "Interface/Defeat",
+      [] { return Horns({{5, 0, 0.35f}, {4, 0.38f, 0.73f}, {1, 0.76f, 1.1f}, {-4, 1.1f, 2}, {-7, 1.1f, 2}}); }, -18);
+  AddSound(
+      content, "Interface/RoundOver", [] { return Horns({{3, 0, 0.3f}, {3, 0.34f, 1.1f}, {-4, 0.34f, 1.1f}}); }, -18);
+  AddSound(content, "Interface/FlagWon", [] { return Horns({{5, 0, 0.14f}, {12, 0.15f, 0.5f}}); }, -20);
+  AddSound(content, "Interface/FlagLost", [] { return Horns({{5, 0, 0.14f}, {-1, 0.15f, 0.6f}}); }, -19);
+  AddSound(
+      content, "Interface/Danger",
+      [] { return Horns({{10, 0, 0.18f}, {4, 0.2f, 0.38f}, {10, 0.4f, 0.58f}, {4, 0.6f, 0.78f}}); }, -20);
 }

@@ -3,6 +3,7 @@
 #include "combatants/looks/SfxSounds.h"
 #include "content/Builder.h"
 #include "content/Palette.h"
+#include "content/catalogue/Possessions.h"
 #include "content/match/Match.h"
 #include "content/modes/Mode.h"
 #include "content/world/Props.h"
@@ -20,6 +21,7 @@
 #include "weapons/effects/WeaponAudio.h"
 #include "world/audio/AreaSound.h"
 #include "world/audio/BackgroundSoundManager.h"
+#include "world/audio/EventSounds.h"
 #include "world/audio/SceneMusicManager.h"
 #include "world/audio/SoundPlayers.h"
 #include "world/audio/StepSoundManager.h"
@@ -195,6 +197,8 @@ CONTENT_GROUP() {
 
 // --- The library ---
 
+POSSESSION(90) { root.Add<EventSounds>(); }
+
 TEMPLATE("Prefabs/Lobby/ZAVAudioResource") {
   root.Add<ZAVAudioResource>();
   for (int i = 0; i < 8; ++i) SceneObject::Create("source", &root).Add<AudioSource>().isPlaced = false;
@@ -207,6 +211,7 @@ ASSET(ListClipsForTools, "Sound/ListAudioClips") {
                      {"SpinFinalClip", "Sounds/Interface/SpinFinal"},
                      {"SpinBlinkClip", "Sounds/Interface/SpinBlink"}};
   for (const char* name :
-       {"Open", "Close", "Refuse", "Money", "Reward", "LevelUp", "Hit", "Kill", "Clock", "Notice", "Gate"})
+       {"Open",   "Close", "Refuse", "Money", "Bought",  "Reward", "LevelUp",   "Hit",     "Kill",     "Clock",
+        "Notice", "Gate",  "Count",  "Go",    "Victory", "Defeat", "RoundOver", "FlagWon", "FlagLost", "Danger"})
     asset.listClips.push_back({name, Join("Sounds/Interface/", name)});
 }

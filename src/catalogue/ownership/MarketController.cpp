@@ -10,9 +10,7 @@
 #include "engine/core/Destroy.h"
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Random.h"
-#include "engine/sound/AudioSource.h"
 #include "foundation/storage/StoreTransaction.h"
-#include "foundation/storage/VolumeController.h"
 #include "lobby/controllerMenu.h"
 #include "market/shop/MarketControllerUI.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
@@ -80,8 +78,7 @@ bool MarketController::BuyProduct(Product& product, bool freeCost, int addCount)
 
   product.BuyProduct(addCount);
   if (product.Purchased()) AnalyticsWrapperStatistic::SendShopPurchases(product);
-  if (VolumeController::IsSoundEnable() && settings::thisScript)
-    AudioSource::PlayFlat(settings::thisScript->soundChangeMoney);
+  settings::PlayMoneySound();
   if (!freeCost && product.equippable()) Equip(product);
   if (const auto* part = dynamic_cast<const ProductVehicleUpgrade*>(&product)) FitOut(part->targetId);
   if (product.Purchased()) RestorePurchases::SavePurchase(product.id);

@@ -15,12 +15,16 @@
 #include "foundation/storage/VolumeController.h"
 #include "hud/messages/FlyingPointsController.h"
 #include "hud/status/MoneyPanelController.h"
+#include "lobby/controllerMenu.h"
 #include "lobby/options/BtnTypeControlCar.h"
 #include "lobby/profile/PlayerProfile.h"
 #include "match/GameController.h"
 #include "match/rounds/BaseGameModSettings.h"
 
-DESCRIBE(settings, Component) { FIELD(soundChangeMoney); }
+DESCRIBE(settings, Component) {
+  FIELD(soundChangeMoney);
+  FIELD(soundLackOfMoney);
+}
 
 thread_local Ref<settings> settings::thisScript;
 thread_local std::string settings::verConnectNet = Join("KT_ANDROID_", BuildNumberForInapps::BuildNumber);
@@ -73,6 +77,10 @@ void SetBalance(Balance& balance, int value, int& forLabels, int& forAnalytics) 
   if (MoneyPanelController::instance) MoneyPanelController::instance->UpdateLabels();
 }
 
+void Sound(const Ref<AudioClip>& clip) {
+  if (VolumeController::IsSoundEnable()) AudioSource::PlayFlat(clip);
+}
+
 void ShowFlyingPoints(Vector3 position, PointsType type, int amount, bool worldToUI) {
   if (const auto& display = FlyingPointsController::instance)
     display->AddFlyingPointsByAmount(position, type, amount, worldToUI);
@@ -90,8 +98,14 @@ std::string TextOr(std::string_view key, std::string_view otherwise) {
 int settings::CashCount() { return cash.count; }
 
 void settings::SetCashCount(int value) {
+  const bool isChange = value != cash.count;
   SetBalance(cash, value, cashCountForLabels, cashCountForAnalytics);
-  if (VolumeController::IsSoundEnable() && thisScript) AudioSource::PlayFlat(thisScript->soundChangeMoney);
+  if (isChange) PlayMoneySound();
+}
+
+void settings::PlayMoneySound() {
+  const bool hasStarted = controllerMenu::thisScript || GameController::instance;
+  if (thisScript && hasStarted) Sound(thisScript->soundChangeMoney);
 }
 
 int settings::MonetBCount() {
@@ -138,7 +152,10 @@ bool settings::CanAfford(int count, MoneyType moneyType) {
 }
 
 bool settings::SpendMoney(int count, MoneyType moneyType) {
-  if (!CanAfford(count, moneyType)) return false;
+  if (!CanAfford(count, moneyType)) {
+    if (thisScript) Sound(thisScript->soundLackOfMoney);
+    return false;
+  }
   if (moneyType == MoneyType::Gold) SetMonetBCount(Sum(gold.count, -count));
   else SetCashCount(Sum(cash.count, -count));
   SaveMoneyToStorager();

@@ -52,6 +52,8 @@ class settings : public Component {
 
   static int CashCount();
   static void SetCashCount(int value);
+  /// Of coins that come or go. What he is given before the lobby or a match is there is silent.
+  static void PlayMoneySound();
   /// Gold. A read stores pending balances.
   static int MonetBCount();
   static void SetMonetBCount(int value);
@@ -112,7 +114,7 @@ class settings : public Component {
   static Ref<BaseGameModSettings> GetSettings(TypeGame type);
 
   // --- The component ---
-  Ref<AudioClip> soundChangeMoney;
+  Ref<AudioClip> soundChangeMoney, soundLackOfMoney;
 
   void Wake() override;
   void OnPause(bool isPaused) override;

@@ -3,6 +3,7 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
 #include "engine/sound/AudioSource.h"
+#include "engine/widgets/Label.h"
 #include "foundation/storage/VolumeController.h"
 #include "world/audio/ZAVAudioResource.h"
 
@@ -14,6 +15,8 @@ DESCRIBE(PlaySoundButton, Component) {
 }
 
 DESCRIBE(PlaySoundOnEnable, Component) { FIELD(soundKey); }
+
+DESCRIBE(CountdownSound, Component) { FIELD(figures).Required(); }
 
 DESCRIBE(PlayAudioWithDelay, Component) {
   FIELD(_audio);
@@ -28,6 +31,12 @@ void PlaySoundButton::OnClick() {
 }
 
 void PlaySoundOnEnable::OnEnable() { ZAVAudioResource::Instance().PlaySound(soundKey, false); }
+
+void CountdownSound::Update() {
+  if (figures->text == _shown) return;
+  _shown = figures->text;
+  if (!_shown.empty()) ZAVAudioResource::Instance().PlaySound(std::isdigit(_shown[0]) ? "Count" : "Go", false);
+}
 
 Routine PlayAudioWithDelay::Repeat() {
   while (true) {

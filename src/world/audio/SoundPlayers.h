@@ -5,6 +5,7 @@
 #include "engine/core/Component.h"
 
 class AudioSource;
+class Label;
 
 /// Plays a sound of the library when its object is tapped.
 class PlaySoundButton : public Component {
@@ -22,6 +23,17 @@ class PlaySoundOnEnable : public Component {
   std::string soundKey;
 
   void OnEnable() override;
+};
+
+/// Counts aloud the seconds that a label shows, and says when it shows no number any more: now it begins.
+class CountdownSound : public Component {
+ public:
+  Ref<Label> figures;
+
+  void Update() override;
+
+ private:
+  std::string _shown;
 };
 
 /// Plays a source again and again while it is shown.

@@ -17,6 +17,7 @@
 #include "support/TestMatch.h"
 #include "weapons/effects/TypeSurface.h"
 #include "world/audio/BackgroundSoundManager.h"
+#include "world/audio/EventSounds.h"
 #include "world/audio/SceneMusicManager.h"
 #include "world/audio/StepSoundManager.h"
 #include "world/audio/ZAVAudioResource.h"
@@ -42,6 +43,22 @@ GAME_TEST(SoundLibrary, ReleasesAClipTenSecondsAfterItsSourceGaveItUp) {
   EXPECT_FALSE(library.IsLoaded("Clock"));
   play("Clock", 1);
   EXPECT_TRUE(library.IsLoaded("Clock"));
+}
+
+GAME_TEST(EventSounds, TellWinnersFromLosers) {
+  MountContent();
+  SceneObject::Create("sounds").Add<EventSounds>();
+  Steps(1);
+  const std::vector<std::pair<MatchResultParams, const char*>> ends = {
+      {{TypeGame::TDM, 1, TDMResult::Winner}, "Victory"},
+      {{TypeGame::deathmath, 3, TDMResult::Loser}, "Defeat"},
+      {{TypeGame::TDM, 2, TDMResult::Draw}, "RoundOver"}};
+  for (const auto& [result, key] : ends) {
+    EXPECT_FALSE(ZAVAudioResource::Instance().IsLoaded(key));
+    DefaultGameMode::OnRoundEndResultParams(result);
+    Pass(1, 0.1f);
+    EXPECT_TRUE(ZAVAudioResource::Instance().IsLoaded(key)) << key;
+  }
 }
 
 GAME_TEST(BackgroundMusic, AChaseOutlastsAnExplosionAndZonesCountInOrder) {
