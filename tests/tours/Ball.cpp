@@ -113,10 +113,9 @@ TOUR(Ball) {
   EXPECT_EQ(bob.Ask(BallResult), "winner");
   EXPECT_EQ(cleo.Ask(BallResult), "loser");
   bob.Picture("results");
-  for (int i = 0; const Player& player : {bob, cleo}) {
-    EXPECT_GT(player.Ask(settings::CashCount), cash[i]);
-    cash[i++] = player.Ask(settings::CashCount);
-  }
+  EXPECT_GT(bob.Ask(settings::CashCount), cash[0]);
+  EXPECT_EQ(cleo.Ask(settings::CashCount), cash[1]) << "she has not touched the ball";
+  cash[0] = bob.Ask(settings::CashCount);
   for (Player player : {bob, cleo}) player.Tap("Hud/PlayOn");
   for (Player player : {bob, cleo}) player.WaitUntil("the ball is in play again", IsBallInPlay, 40);
   for (Player player : {bob, cleo}) player.WaitUntil("he sits in his car", SitsInCar);

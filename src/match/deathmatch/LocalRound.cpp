@@ -109,8 +109,10 @@ static void Give(const std::vector<Reward>& rewards) {
 
 void LocalRound::PayOut(int place, std::optional<TDMResult> teamResult, const Reward& cash) {
   const TypeGame type = GameController::instance->curTypeGame;
+  const float part = GameController::instance->CurrentGameMode().PartTaken();
   std::vector<Reward> rewards =
-      Earn(place, teamResult, cash, RoomTimer::instance ? RoomTimer::instance->EarnedShare() : 1);
+      Earn(place, teamResult, cash, part * (RoomTimer::instance ? RoomTimer::instance->EarnedShare() : 1));
+  if (part == 0) return Give(rewards);  // the day's extra pay is still to come for him
   const bool isWon = teamResult ? *teamResult == TDMResult::Winner : place == 1;
   if (const std::optional<Reward> bonus = isWon ? FirstWinConfig::TakeBonus(type) : std::nullopt)
     rewards.push_back(*bonus);
@@ -122,7 +124,7 @@ void LocalRound::PayOut(int place, std::optional<TDMResult> teamResult, const Re
 bool LocalRound::HasTakenPart() {
   const GameRoundStatistic& round = GameRoundStatistic::Instance();
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
-  return round.KillPerRound > 0 || round.DamagePerRound > 0 || round.DeathsPerRound > 0 ||
+  return round.KillPerRound > 0 || round.DamagePerRound > 0 || round.DeathsPerRound > 0 || round.BallPushes > 0 ||
          (me && (me->Points() > 0 || me->RoundScore() > 0));
 }
 

@@ -31,7 +31,7 @@ class LocalRound {
   /// Of one whose link broke at that moment and who does not come back: as the last of all, for the part that he has
   /// played. The first match of a day, which pays more, is still to come for him.
   static void PayForLost(double moment);
-  /// As they stand now, and stay. For a winner the first three places have medals.
+  /// As they stand now, and stay. The first three of who has won have medals.
   static void ShowFinalLists(TDMResult result);
   /// Out of the level, with nothing left of his score.
   static void Park();

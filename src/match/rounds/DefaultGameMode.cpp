@@ -93,8 +93,8 @@ void DefaultGameMode::CloseRound() {
 int DefaultGameMode::PointsOf(const PlayerBehavior& player) const { return player.Points(); }
 
 float DefaultGameMode::TakeShare(double moment) {
-  const bool isPaid = LocalRound::HasTakenPart() || DoesDrawCount();
-  return RoomTimer::instance && isPaid ? RoomTimer::instance->TakePlayedShare(moment) : 0;
+  if (!RoomTimer::instance || !(LocalRound::HasTakenPart() || DoesDrawCount())) return 0;
+  return PartTaken() * RoomTimer::instance->TakePlayedShare(moment);
 }
 
 float DefaultGameMode::GetTimeForRespawn(Team team) const {

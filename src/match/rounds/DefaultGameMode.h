@@ -54,6 +54,8 @@ class DefaultGameMode : public Object {
   virtual TDMResult GetRoundResult() const { return TDMResult::Draw; }
   /// Whether a round in which nobody scored was one all the same, and is paid.
   virtual bool DoesDrawCount() const { return false; }
+  /// How much of what a round pays to all the player here has worked for, from 0 to 1.
+  virtual float PartTaken() const { return 1; }
   /// How much of a round the player here has behind him, from 0 to 1, who loses his link for good at that moment. What
   /// is taken so is paid; 0 if he has been paid already.
   virtual float TakeShare(double moment);

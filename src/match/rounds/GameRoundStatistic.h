@@ -7,6 +7,7 @@ struct GameRoundStatistic {
   float DamagePerRound = 0;
   int KillPerRound = 0;
   int FeatsPerRound = 0;  // what the mode is about: something brought home, a gate broken
+  int BallPushes = 0;     // of the ball game, a moment apart
   int DeathsPerRound = 0;
   int HeadshotKills = 0;
   int CashOfMobs = 0, ExperienceOfMobs = 0;  // the computer's people pay as they fall

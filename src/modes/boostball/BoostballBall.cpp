@@ -15,6 +15,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "match/GameController.h"
+#include "match/rounds/GameRoundStatistic.h"
 #include "match/rounds/RoomTimer.h"
 #include "modes/boostball/BoostballCotroller.h"
 #include "vehicles/cars/CarBehavior.h"
@@ -107,6 +108,9 @@ bool BoostballBall::CanHaveFlown() const {
 void BoostballBall::OnCollisionEnter(const Collision& collision) {
   const Ref<CarBehavior> car = RaceCar::Mine();
   if (!car || collision.contacts.empty() || collision.object != Ref(car->object)) return;
+  constexpr double moment = 1;
+  if (Clock::RealTime() > std::exchange(_pushTime, Clock::RealTime()) + moment)
+    ++GameRoundStatistic::Instance().BallPushes;
   if (!ballView->IsMine()) ballView->TakeOver();
   ApplyCarCollisionForce(car->GetCurrentSpeed(), car->object.Position(), collision);
 }

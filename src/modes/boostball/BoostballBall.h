@@ -49,6 +49,7 @@ class BoostballBall : public Component {
   Vector3 _place;  // by its owner
   int _owner = 0, _formerOwner = 0;
   double _changeTime = 0;
+  double _pushTime = 0;   // by the local player's car
   bool _isSaved = false;  // the local player has got it before his own goal, off another one
 };
 

@@ -20,6 +20,7 @@
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/objectives/VictoryPointManager.h"
+#include "match/rounds/GameRoundStatistic.h"
 #include "match/rounds/PVPManager.h"
 #include "match/rounds/RoomTimer.h"
 #include "modes/boostball/BoostballBall.h"
@@ -181,6 +182,7 @@ void BoostballCotroller::OnGoal(NetTeam team, PlayerBehavior& player) {
   if (player.isMine() && TeamOf(team) == TDMManager::MyTeam()) {
     player.SetPoints(player.Points() + 1);
     player.SetRoundScore(player.RoundScore() + scorePerGoal);
+    ++GameRoundStatistic::Instance().FeatsPerRound;
     OnMyGoal(++goalSeries);
   }
   const bool isOurs = TeamOf(team) == TDMManager::MyTeam();

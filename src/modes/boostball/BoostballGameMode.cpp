@@ -1,11 +1,14 @@
 #include "modes/boostball/BoostballGameMode.h"
 
+#include <algorithm>
+
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/network/Room.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "hud/windows/GameInfoWindow.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
+#include "match/rounds/GameRoundStatistic.h"
 #include "modes/boostball/BoostballCotroller.h"
 #include "social/friends/FriendsUIGame.h"
 #include "store/analytics/AnalyticsWrapper.h"
@@ -44,6 +47,11 @@ void BoostballGameMode::EndRound() {
   if (BoostballCotroller::instance) BoostballCotroller::instance->inRestartWindow = true;
   for (const Ref<EntityBehavior>& vehicle : GameController::instance->arrAllCar)
     if (vehicle) vehicle->HideCrown();
+}
+
+float BoostballGameMode::PartTaken() const {
+  constexpr float pushesForAll = 3;
+  return std::min(1.0f, static_cast<float>(GameRoundStatistic::Instance().BallPushes) / pushesForAll);
 }
 
 void BoostballGameMode::ReportRound() const {

@@ -21,4 +21,6 @@ class BoostballGameMode : public TeamGameMode {
   std::string EndGameModeTitle() const override;
   const char* PointsTerm() const override { return "Ball/Goals"; }
   bool DoesDrawCount() const override { return true; }
+  /// Goals are few, but the ball is there for everybody.
+  float PartTaken() const override;
 };
