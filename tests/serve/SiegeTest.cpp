@@ -214,6 +214,10 @@ class WebConnection {
     recv(_socket, status, 12, MSG_WAITALL);
     return std::string_view(status) == "HTTP/1.1 200";
   }
+  bool IsOpen() const {
+    char byte;
+    return recv(_socket, &byte, 1, MSG_PEEK | MSG_DONTWAIT) < 0 && errno == EAGAIN;
+  }
 
  private:
   int _socket = socket(AF_INET, SOCK_STREAM, 0);
@@ -336,6 +340,17 @@ TEST(Siege, NobodyElseNoticesIt) {
   }
   EXPECT_LT(most, mostMegabytes);
   EXPECT_EQ(lost, 0) << "of those who wait in the lobby";
+}
+
+TEST(Siege, ManyIdleConnectionsLeavePlacesForOthers) {
+  Serve serve("127.0.0.1:0");
+  constexpr int addresses = 11, each = 100;
+  std::list<WebConnection> idle;
+  for (int i = 0; i < addresses * each; ++i)
+    idle.emplace_back(Join("127.0.2.", i % addresses).c_str(), serve.address.port);
+  const WebConnection download("127.0.0.1", serve.address.port, 60);
+  EXPECT_TRUE(download.Send(get + "\r\n") && download.IsAnswered());
+  EXPECT_GT(std::ranges::count_if(idle, &WebConnection::IsOpen), addresses * each / 2) << "nobody waited for their end";
 }
 
 }  // namespace siege

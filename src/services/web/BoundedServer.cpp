@@ -3,14 +3,14 @@
 #include <netdb.h>
 #include <poll.h>
 
-#include <thread>
+#include <algorithm>
 
 #include "engine/core/Clock.h"
 #include "services/Budgets.h"
 
 namespace {
 
-constexpr int mostConnections = 1000;
+constexpr std::size_t mostConnections = 1000;
 
 constexpr std::chrono::milliseconds toNoticeStop(100);
 
@@ -56,6 +56,8 @@ class BoundedServer::Connection : public httplib::Stream {
   void get_remote_ip_and_port(std::string& address, int& port) const override { address = _address, port = 0; }
   void get_local_ip_and_port(std::string&, int&) const override {}
   socket_t socket() const override { return _socket; }
+  /// Whoever waits for it hears that it has ended.
+  void End() const { shutdown(_socket, SHUT_RDWR); }
 
  private:
   bool Await(short event, double secondsAfterOpening) const {
@@ -75,7 +77,7 @@ class BoundedServer::Connection : public httplib::Stream {
   double _bytesWritten = 0;
 };
 
-BoundedServer::BoundedServer() : _places(std::make_shared<std::counting_semaphore<>>(mostConnections)) {
+BoundedServer::BoundedServer() {
   set_payload_max_length(budgets::postOfRequest);
   set_pre_routing_handler([this](const httplib::Request& request, httplib::Response& response) {
     const int refusal = Refusal(request);
@@ -85,49 +87,75 @@ BoundedServer::BoundedServer() : _places(std::make_shared<std::counting_semaphor
   });
 }
 
-/// While all places are taken nobody else is let in: the system holds some back and refuses the rest.
 void BoundedServer::Serve() {
   ::listen(svr_sock_, SOMAXCONN);  // the library lets no more than five wait
-  while (!_isStopping) {
-    if (!_places->try_acquire_for(toNoticeStop)) continue;
-    if (const std::optional<int> socket = Accept()) AnswerApart(*socket);
-    else _places->release();
-  }
+  while (!_isStopping)
+    if (std::shared_ptr<Connection> connection = Accept(); connection && Admit(*connection))
+      AnswerApart(std::move(connection));
   close(svr_sock_);
-  for (int i = 0; i < mostConnections; ++i) _places->acquire();
+  {
+    const std::lock_guard lock(_mutex);  // else a thread that is just going to sleep would not hear it
+    _hasCome.notify_all();
+  }
+  for (std::thread& thread : _threads) thread.join();
 }
 
-std::optional<int> BoundedServer::Accept() {
+std::shared_ptr<BoundedServer::Connection> BoundedServer::Accept() {
   pollfd wanted{svr_sock_, POLLIN};
-  if (poll(&wanted, 1, toNoticeStop.count()) <= 0) return std::nullopt;
+  if (poll(&wanted, 1, toNoticeStop.count()) <= 0) return nullptr;
   const int socket = accept4(svr_sock_, nullptr, nullptr, SOCK_CLOEXEC);
-  if (socket >= 0) return socket;
+  if (socket >= 0) return std::make_shared<Connection>(socket, _isStopping);
   if (errno != ECONNABORTED && errno != EINTR) {
     _failures.Add(Clock::SteadyTime(), "a game cannot connect: ", std::generic_category().message(errno));
     std::this_thread::sleep_for(toNoticeStop);
   }
-  return std::nullopt;
+  return nullptr;
 }
 
-void BoundedServer::AnswerApart(int socket) {
-  const auto answer = [this, places = _places, socket] {
-    process_and_close_socket(socket);
-    places->release();
-  };
-  while (!_isStopping) {
-    try {
-      return std::thread(answer).detach();
-    } catch (const std::system_error& failure) {
-      _failures.Add(Clock::SteadyTime(), "a game waits until there is a thread for it: ", failure.what());
-      std::this_thread::sleep_for(toNoticeStop);
-    }
+bool BoundedServer::Admit(const Connection& connection) {
+  std::unique_lock lock(_mutex);
+  std::deque<const Connection*>& own = _connections[connection.Address()];
+  if (own.size() >= budgets::connectionsOfAddress) return false;
+  own.push_back(&connection);
+  ++_connectionCount;
+  for (; !_isStopping; _hasGone.wait_for(lock, toNoticeStop)) {
+    if (_connectionCount <= mostConnections) return true;
+    const std::size_t share = mostConnections / _connections.size();
+    if (own.size() > share) break;
+    const auto most = std::ranges::max_element(_connections, {}, [](const auto& entry) { return entry.second.size(); });
+    if (most->second.size() > share) most->second.front()->End();
   }
-  close(socket);
-  _places->release();
+  lock.unlock();
+  Forget(connection);
+  return false;
 }
 
-bool BoundedServer::process_and_close_socket(socket_t socket) {
-  Connection connection(socket, _isStopping);
+void BoundedServer::AnswerApart(std::shared_ptr<Connection> connection) {
+  const std::lock_guard lock(_mutex);
+  _unanswered.push_back(std::move(connection));
+  if (_unanswered.size() <= _idleThreads) return _hasCome.notify_one();
+  try {
+    _threads.emplace_back([this] { AnswerOneAfterTheOther(); });
+  } catch (const std::system_error& failure) {
+    _failures.Add(Clock::SteadyTime(), "a game waits until there is a thread for it: ", failure.what());
+  }
+}
+
+void BoundedServer::AnswerOneAfterTheOther() {
+  for (;;) {
+    std::unique_lock lock(_mutex);
+    ++_idleThreads;
+    _hasCome.wait(lock, [this] { return _isStopping || !_unanswered.empty(); });
+    --_idleThreads;
+    if (_isStopping) return;
+    const std::shared_ptr<Connection> connection = std::move(_unanswered.front());
+    _unanswered.pop_front();
+    lock.unlock();
+    Answer(*connection);
+  }
+}
+
+void BoundedServer::Answer(Connection& connection) {
   // Answers go out whole and as they are: many ranges would multiply them, and packing them costs time.
   const auto simplify = [](httplib::Request& request) {
     request.ranges.clear();
@@ -135,17 +163,17 @@ bool BoundedServer::process_and_close_socket(socket_t socket) {
     request.headers.erase("Content-Type");  // the library refuses forms of more than 8 KB
   };
   bool isClosed = false;
-  const bool isServed =
-      CountConnections(connection.Address(), 1) && process_request(connection, true, isClosed, simplify);
-  CountConnections(connection.Address(), -1);
-  return isServed;
+  process_request(connection, true, isClosed, simplify);
+  Forget(connection);
 }
 
-bool BoundedServer::CountConnections(const std::string& address, int more) {
+void BoundedServer::Forget(const Connection& connection) {
   const std::lock_guard lock(_mutex);
-  const std::size_t count = _connections[address] += more;
-  if (count == 0) _connections.erase(address);
-  return count <= budgets::connectionsOfAddress;
+  const auto own = _connections.find(connection.Address());
+  std::erase(own->second, &connection);
+  if (own->second.empty()) _connections.erase(own);
+  --_connectionCount;
+  _hasGone.notify_one();
 }
 
 int BoundedServer::Refusal(const httplib::Request& request) {
