@@ -64,9 +64,9 @@ std::shared_ptr<const HeldBytes> ServedFiles::Read(std::string_view path) {
     isTable = file->isTable;
   }
   if (!std::filesystem::exists(place)) return nullptr;
-  MappedFile bytes(place);
-  if (isTable) return std::make_shared<HeldBytes>(CipherUnits(bytes.Bytes(), _tableKey));
-  return std::make_shared<HeldBytes>(std::move(bytes));
+  // Not mapped: whoever copies another table over this one would end the program in the middle of it.
+  if (isTable) return std::make_shared<HeldBytes>(CipherUnits(ReadFile(place).value_or(""), _tableKey));
+  return std::make_shared<HeldBytes>(MappedFile(place));
 }
 
 std::optional<std::string> ServedFiles::List(std::string_view form) {
