@@ -46,9 +46,15 @@ bool FailsNow() { return deviceStore.failures > 0 && deviceStore.failures-- > 0;
 
 std::filesystem::path OpenPurchases() { return Preferences::Folder() / "purchases.json"; }
 
-StorePurchase ReadPurchase(const std::string& receipt, const std::string& signature) {
+/// Signed as the services know it today: they may have another key than on the day of the purchase.
+StorePurchase Sign(const std::string& receipt) {
   const Json fields = ReadJson(receipt).value();
-  return {fields.at("product"), fields.at("token"), fields.at("order"), fields.at("payload"), receipt, signature};
+  return {fields.at("product"),
+          fields.at("token"),
+          fields.at("order"),
+          fields.at("payload"),
+          receipt,
+          ToHex(HmacSha1(ServiceKeys::Receipts(), receipt))};
 }
 
 std::vector<StorePurchase> LoadPurchases() {
@@ -57,7 +63,7 @@ std::vector<StorePurchase> LoadPurchases() {
   try {
     std::vector<StorePurchase> purchases;
     const Json entries = ReadJson(*text).value();
-    for (const Json& entry : entries) purchases.push_back(ReadPurchase(entry.at("receipt"), entry.at("signature")));
+    for (const Json& entry : entries) purchases.push_back(Sign(entry.at("receipt")));
     return purchases;
   } catch (const std::exception&) {
     Log::Error("The purchases of the device's store are damaged. They were kept as ",
@@ -78,8 +84,7 @@ StorePurchase WritePurchase(const AskedPurchase& asked) {
                     {"token", ToHex(RandomBytes(16))},
                     {"order", "TEST-" + ToHex(RandomBytes(6))},
                     {"payload", asked.payload}};
-  const std::string receipt = WriteJson(fields);
-  return ReadPurchase(receipt, ToHex(HmacSha1(ServiceKeys::Receipts(), receipt)));
+  return Sign(WriteJson(fields));
 }
 
 void Refuse(const std::string& error, StoreRefusal refusal) {
