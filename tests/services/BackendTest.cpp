@@ -3,6 +3,7 @@
 #include "engine/http/HttpForm.h"
 #include "services/Budgets.h"
 #include "services/backend/Backend.h"
+#include "support/FullDisk.h"
 #include "support/Fuzz.h"
 #include "support/GameTest.h"
 #include "support/TemporaryFolder.h"
@@ -438,6 +439,22 @@ TEST(Backend, ADamagedStoreIsSetAside) {
   Backend backend(file, key);
   EXPECT_EQ(Create(backend, "b"), 1);
   EXPECT_TRUE(std::filesystem::exists(folder.path / "players.db.broken-1"));
+}
+
+TEST(Backend, AFullDiskLetsKnownPlayersPlayOnInMemory) {
+  const TemporaryFolder folder;
+  const std::filesystem::path file = folder.path / "players.db";
+  const int64_t id = Create(*std::make_unique<Backend>(file, key), "a");
+  const HttpForm update = HttpForm().Add("action", "update_player").Add("id", id).Add("name", "b");
+  {
+    const FullDisk disk;
+    Log::Redirect([](LogLevel, const std::string&) {});
+    Backend backend(file, key);
+    Log::Redirect(nullptr);
+    EXPECT_EQ(Ask(backend, update), "0");
+    EXPECT_EQ(backend.Find(id)->name, "b");
+  }
+  EXPECT_EQ(Backend(file, key).Find(id)->name, "a");
 }
 
 TEST(Backend, DamagedActionsBreakNothing) {

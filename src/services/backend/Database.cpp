@@ -56,6 +56,17 @@ class Statement {
 }  // namespace
 
 Database::Database(const std::filesystem::path& file) {
+  try {
+    OpenWhole(file);
+  } catch (const std::runtime_error& failure) {
+    if (file.empty()) throw;
+    Log::Error("Ranks, friends and purchases are not kept until ", file.string(),
+               " can be written again: ", failure.what());
+    CopyIntoMemory(file);
+  }
+}
+
+void Database::OpenWhole(const std::filesystem::path& file) {
   if (!Open(file)) {
     _connection = nullptr;
     Log::Error("The players' records in ", file.string(), " are damaged. They were kept as ", SetAside(file).string(),
@@ -64,6 +75,21 @@ Database::Database(const std::filesystem::path& file) {
   }
   Row("PRAGMA journal_mode = WAL", {});  // a killed server leaves whole records
   Run("PRAGMA synchronous = NORMAL");
+  Run("PRAGMA user_version = 1");  // a full disk may still let it be read
+}
+
+/// As far as it can be read.
+void Database::CopyIntoMemory(const std::filesystem::path& file) {
+  _connection = nullptr;
+  Open("");
+  sqlite3* opened = nullptr;
+  sqlite3_open_v2(file.c_str(), &opened, SQLITE_OPEN_READWRITE, nullptr);
+  const std::shared_ptr<sqlite3> stored(opened, &sqlite3_close);
+  sqlite3_exec(opened, "PRAGMA locking_mode = EXCLUSIVE", nullptr, nullptr, nullptr);  // needs no new file beside it
+  if (sqlite3_backup* copy = sqlite3_backup_init(_connection.get(), "main", opened, "main")) {
+    sqlite3_backup_step(copy, -1);
+    sqlite3_backup_finish(copy);
+  }
 }
 
 bool Database::Open(const std::filesystem::path& file) {

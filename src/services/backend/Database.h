@@ -13,12 +13,13 @@
 struct sqlite3;
 
 /// A database in one file. Values are bound to the ?1, ?2 … of a statement and never become part of it.
-/// Throws std::runtime_error when the file cannot be used.
+/// Throws std::runtime_error what the database says.
 class Database {
  public:
   using Value = std::variant<std::nullptr_t, int64_t, std::string>;
 
-  /// Without a file it lives in memory. A damaged file is set aside, and a new one begun.
+  /// Without a file it lives in memory, and so it does where the file cannot be written, as on a full disk. A damaged
+  /// file is set aside, and a new one begun.
   explicit Database(const std::filesystem::path& file);
 
   /// Gives how many rows it changed.
@@ -33,6 +34,8 @@ class Database {
   void AllOrNothing(const std::function<void()>& changes);
 
  private:
+  void OpenWhole(const std::filesystem::path& file);
+  void CopyIntoMemory(const std::filesystem::path& file);
   /// Says whether the file is whole.
   bool Open(const std::filesystem::path& file);
 

@@ -1,6 +1,3 @@
-#include <sys/resource.h>
-
-#include <csignal>
 #include <fstream>
 
 #include "backend/bundles/AssetBundleCommander.h"
@@ -12,6 +9,7 @@
 #include "engine/store/Preferences.h"
 #include "engine/text/Json.h"
 #include "foundation/runtime/CoroutineRunner.h"
+#include "support/FullDisk.h"
 #include "support/GameTest.h"
 #include "support/TemporaryFolder.h"
 #include "support/TestWeb.h"
@@ -170,21 +168,6 @@ TEST(Bundles, ADownloadThatWasKilledGoesOnAtTheNextStart) {
     });
   }
 }
-
-/// No file can grow while there is one.
-class FullDisk {
- public:
-  FullDisk() {
-    std::signal(SIGXFSZ, SIG_IGN);
-    getrlimit(RLIMIT_FSIZE, &_before);
-    const rlimit none{.rlim_cur = 0, .rlim_max = _before.rlim_max};
-    setrlimit(RLIMIT_FSIZE, &none);
-  }
-  ~FullDisk() { setrlimit(RLIMIT_FSIZE, &_before); }
-
- private:
-  rlimit _before;
-};
 
 GAME_TEST(Bundles, AFullDiskHoldsTheDownloadUpUntilThereIsRoom) {
   TestRelease release;
