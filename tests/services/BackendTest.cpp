@@ -157,11 +157,16 @@ GAME_TEST(Backend, AnAddressBringsOnlySoManyPlayersADay) {
   EXPECT_EQ(create(1, "a"), "1") << "he is known";
   EXPECT_EQ(create(budgets::newPlayersOfAddress + 1, "b"), ToText(budgets::newPlayersOfAddress + 1));
 
-  Ask(backend, HttpForm().Add("action", "update_player_online").Add("id", 1));
+  const auto report = [&](int player) {
+    Ask(backend, HttpForm().Add("action", "update_player_online").Add("id", player));
+  };
+  for (int player = 1; player <= budgets::newPlayersOfAddress; ++player) report(player);
+  Clock::SetDeviceTime(Clock::DeviceTime() + 100);
+  report(1);
   Clock::SetDeviceTime(Clock::DeviceTime() + 100);
   EXPECT_EQ(create(budgets::newPlayersOfAddress + 2, "a"), ToText(budgets::newPlayersOfAddress + 2));
   EXPECT_TRUE(backend.Find(1));
-  EXPECT_FALSE(backend.Find(2)) << "he never played, and makes room";
+  EXPECT_FALSE(backend.Find(2)) << "he hardly played, and makes room";
 }
 
 /// Names of earlier servers, which took them, and what a player may still call himself.

@@ -187,24 +187,29 @@ Backend::Answer Backend::CreatePlayer(const FormFields& fields, const std::strin
 /// Else whoever has the games' key could fill the store, or keep his neighbours from coming.
 bool Backend::MayBringPlayer(const std::string& address) {
   const Json& newPlayers = _addresses[address].newPlayers;
-  if (newPlayers.size() >= budgets::newPlayersOfAddress) DropNewcomerWhoNeverPlayed(address);
+  if (newPlayers.size() >= budgets::newPlayersOfAddress) DropNewcomerWhoHardlyPlayed(address);
   return newPlayers.size() < budgets::newPlayersOfAddress;
 }
 
-void Backend::DropNewcomerWhoNeverPlayed(const std::string& address) {
-  constexpr int64_t secondsToBegin = 60;  // a game says every 15 s where it is
+/// Of those who are away the one who was here for the shortest time. Whoever has paid, or has played for long, stays.
+void Backend::DropNewcomerWhoHardlyPlayed(const std::string& address) {
+  constexpr int64_t secondsToBeAway = 60, longPlay = 3600;  // a game says every 15 s where it is
   Json& newPlayers = _addresses[address].newPlayers;
   const auto idle = _database.Row(
-      R"(SELECT id FROM players WHERE id IN (SELECT value FROM json_each(?1)) AND seen = 0 AND created < ?2 LIMIT 1)",
-      {WriteJson(newPlayers), Clock::DeviceTime() - secondsToBegin});
+      R"(SELECT id FROM players WHERE id IN (SELECT value FROM json_each(?1))
+           AND max(seen, created) < ?2 AND seen < created + ?3
+           AND id NOT IN (SELECT player FROM receipts UNION ALL SELECT player FROM party_members)
+         ORDER BY seen - created LIMIT 1)",
+      {WriteJson(newPlayers), Clock::DeviceTime() - secondsToBeAway, longPlay});
   if (!idle) return;
   const int64_t id = ReadInt64(idle->at(0)).value();
   newPlayers.erase(std::ranges::find(newPlayers, Json(id)));
-  for (const char* statement :
-       {"DELETE FROM players WHERE id = ?1", "DELETE FROM secrets WHERE player = ?1",
-        "DELETE FROM names WHERE player = ?1", "DELETE FROM numbers WHERE player = ?1",
-        "DELETE FROM daily WHERE player = ?1", "DELETE FROM friend_requests WHERE sender = ?1 OR receiver = ?1"})
-    _database.Run(statement, {id});
+  _database.Run("DELETE FROM players WHERE id = ?1", {id});
+  for (const char* table : {"secrets", "names", "numbers", "daily", "stars", "purchases", "friends", "removed_friends"})
+    _database.Run(Join("DELETE FROM ", table, " WHERE player = ?1").c_str(), {id});
+  _database.Run("DELETE FROM friends WHERE friend = ?1", {id});
+  for (const char* table : {"friend_requests", "battle_invites", "party_invites", "messages"})
+    _database.Run(Join("DELETE FROM ", table, " WHERE sender = ?1 OR receiver = ?1").c_str(), {id});
 }
 
 void Backend::BeginDay() {

@@ -59,7 +59,7 @@ class Backend {
   bool IsFirstUse(int64_t id, int64_t number);
   Answer CreatePlayer(const FormFields& fields, const std::string& secretHash, const std::string& address);
   bool MayBringPlayer(const std::string& address);
-  void DropNewcomerWhoNeverPlayed(const std::string& address);
+  void DropNewcomerWhoHardlyPlayed(const std::string& address);
   void BeginDay();
   Answer UpdatePlayer(int64_t id, const FormFields& fields);
   Answer UpdatePresence(int64_t id, const FormFields& fields);
