@@ -148,7 +148,10 @@ TOUR(Royale) {
   dan.Picture("down");
   MoveTo(ada, village + Vector3{0, 0.3f, -30});
   cleo.WalkTo(dan.Place(), 1.5f);
-  cleo.Tap("help up");
+  const Vector3 car = cleo.Place() + Vector3{2.5f, 0.3f, 0};
+  for (Player player : {ada, bob, cleo, dan, fay}) player.Read([&] { ParkVehicle("_car_hatch", car, 511); });
+  cleo.WaitFor("car door");
+  cleo.Press("E");  // means the mate first
   tour.Wait(1);
   cleo.Picture("helping");
   dan.WaitUntil("he is on his feet", [] { return !IsDown() && !Me().isDead(); });
