@@ -5,7 +5,9 @@
 #include "engine/core/content/Describe.h"
 #include "engine/network/NetPlayer.h"
 #include "engine/widgets/Panel.h"
+#include "engine/widgets/controls/ScrollBar.h"
 #include "engine/widgets/layout/Grid.h"
+#include "engine/widgets/layout/ScrollView.h"
 #include "foundation/storage/settings.h"
 #include "hud/markers/UITagManager.h"
 #include "hud/scores/PlayersInfoScroll.h"
@@ -151,6 +153,23 @@ GAME_TEST(GameWindow, ShowsThePlayerHimselfHoweverLongItsListIs) {
     const float middle = list.object.PointToLocal(row.Position()).y, half = list.grid->cellHeight / 2 - 4;
     EXPECT_GE(middle - half, room.y - 1) << mine;
     EXPECT_LE(middle + half, room.y + room.height + 1) << mine;
+  }
+}
+
+GAME_TEST(GameWindow, LeavesTheListWhereHeReadsItWhileOthersComeAndGo) {
+  OpenHud();
+  GameInfoWindow::instance->ShowEndGameWindow();
+  Pass(StaticCamerasController::Delay() + 0.3f);
+  GameWindow& window = *GameInfoWindow::instance->holder->FindBelow<GameWindow>();
+  ScrollView& list = *window._myTeamLeaderboard->object.Find<ScrollView>();
+  for (const int players : {29, 30, 28}) {
+    GameWindow::Rows rows{{.place = 1, .netOwnerId = NetPlayer::Me().Number()}};
+    for (int place = 2; place <= players; ++place) rows.push_back({.place = place, .netOwnerId = 100 + place});
+    window.SetLeaderboardInfo("Hud/Kills", rows, std::nullopt);
+    Pass(0.3f);
+    EXPECT_NEAR(list.verticalBar->Value(), players == 29 ? 0 : 0.5f, 0.05f) << players;
+    list.SetDragAmount(0, 0.5f);
+    Pass(0.3f);
   }
 }
 

@@ -32,14 +32,6 @@ DESCRIBE(GameWindow, Component) {
 
 namespace {
 
-/// The list may be longer than its room.
-void ScrollToMe(const Ref<PlayersInfoScroll>& list, const GameWindow::Rows& rows) {
-  const auto mine = std::ranges::find(rows, NetPlayer::Me().Number(), &PlayerInfoPanelParams::netOwnerId);
-  if (mine == rows.end()) return;
-  const float share = static_cast<float>(mine - rows.begin()) / std::max(1.0f, static_cast<float>(rows.size()) - 1);
-  When(list, [=] { return list->IsActive(); }, [=] { list->object.Find<ScrollView>()->SetDragAmount(0, share); });
-}
-
 void FillScoreList(const Ref<PlayersInfoScroll>& list, const GameWindow::Rows& rows, bool showsMedals) {
   if (!list) return;
   list->ClearScroll();
@@ -48,7 +40,6 @@ void FillScoreList(const Ref<PlayersInfoScroll>& list, const GameWindow::Rows& r
     list->UpdatePlayerInfo(row);
   }
   list->grid->LayOut();
-  ScrollToMe(list, rows);
 }
 
 }  // namespace
@@ -71,6 +62,18 @@ void GameWindow::FillLists() {
   FillScoreList(_myTeamLeaderboard, _myTeam, hasWon);
   if (_enemyTeam)
     FillScoreList(_enemyTeamLeaderboard, *_enemyTeam, hasWon && !GameController::IsPlaying(TypeGame::Zombie));
+  ScrollToMe(_myTeamLeaderboard, _myTeam);
+  if (_enemyTeam) ScrollToMe(_enemyTeamLeaderboard, *_enemyTeam);
+}
+
+/// The list may be longer than its room. Who looks at others in it is not disturbed when somebody comes or leaves.
+void GameWindow::ScrollToMe(const Ref<PlayersInfoScroll>& list, const Rows& rows) {
+  const auto mine = std::ranges::find(rows, NetPlayer::Me().Number(), &PlayerInfoPanelParams::netOwnerId);
+  if (!list || mine == rows.end()) return;
+  const std::pair place(list, static_cast<std::size_t>(mine - rows.begin()));
+  if (std::exchange(_myPlace, place) == place) return;
+  const float share = static_cast<float>(place.second) / std::max(1.0f, static_cast<float>(rows.size()) - 1);
+  When(list, [=] { return list->IsActive(); }, [=] { list->object.Find<ScrollView>()->SetDragAmount(0, share); });
 }
 
 void GameWindow::SetRewardInfo(const std::vector<Reward>& rewards) {

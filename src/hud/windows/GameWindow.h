@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <utility>
 #include <vector>
 
 #include "engine/core/Component.h"
@@ -46,7 +47,9 @@ class GameWindow : public Component {
 
  private:
   void FillLists();
+  void ScrollToMe(const Ref<PlayersInfoScroll>& list, const Rows& rows);
 
   Rows _myTeam;
   std::optional<Rows> _enemyTeam;
+  std::pair<Ref<PlayersInfoScroll>, std::size_t> _myPlace;  // as it was shown last
 };
