@@ -59,7 +59,11 @@ void RAVLOEndWindow::Update() {
 }
 
 void RAVLOEndWindow::InitRVLResult(WinnerLabel result) {
-  constexpr std::array terms{"", "Common/ravloWin", "Common/ravloLose", "Common/ravloWaitTeam"};
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  const char* won = !me || !me->isDead() ? "Common/ravloWin"
+                    : HasLivingMates()   ? "Common/ravloPartyWin"
+                                         : "Common/ravloOutlived";
+  const std::array terms{"", won, "Common/ravloLose", "Common/ravloWaitTeam"};
   object.SetActive(true);
   _playerName->text = NameOfMyPlayer();
   _containerReward->SetActive(false);

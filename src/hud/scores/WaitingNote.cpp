@@ -6,6 +6,7 @@
 #include "foundation/TypeGame.h"
 #include "foundation/storage/settings.h"
 #include "hud/messages/GameplayNotificationController.h"
+#include "hud/windows/GameInfoWindow.h"
 #include "hud/windows/GameTopWindow.h"
 #include "match/GameController.h"
 #include "match/rounds/RoomTimer.h"
@@ -28,4 +29,9 @@ static bool AreNewsShown() {
   return news && news->lableTop && news->lableTop->object.IsActive();
 }
 
-void WaitingNote::Update() { GameTopWindow::instance->messageWait->SetActive(MustWait() && !AreNewsShown()); }
+/// It would shine through the list of players.
+static bool IsListShown() { return GameInfoWindow::instance && GameInfoWindow::instance->holder->IsActive(); }
+
+void WaitingNote::Update() {
+  GameTopWindow::instance->messageWait->SetActive(MustWait() && !AreNewsShown() && !IsListShown());
+}

@@ -58,10 +58,8 @@ void GameWindow::SaveMatchResult(TDMResult result) {
 }
 
 void GameWindow::FillLists() {
-  const bool hasWon = saveResult == TDMResult::Winner;
-  FillScoreList(_myTeamLeaderboard, _myTeam, hasWon);
-  if (_enemyTeam)
-    FillScoreList(_enemyTeamLeaderboard, *_enemyTeam, hasWon && !GameController::IsPlaying(TypeGame::Zombie));
+  FillScoreList(_myTeamLeaderboard, _myTeam, saveResult == TDMResult::Winner);
+  if (_enemyTeam) FillScoreList(_enemyTeamLeaderboard, *_enemyTeam, saveResult == TDMResult::Loser);
   ScrollToMe(_myTeamLeaderboard, _myTeam);
   if (_enemyTeam) ScrollToMe(_enemyTeamLeaderboard, *_enemyTeam);
 }

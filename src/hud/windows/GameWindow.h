@@ -32,7 +32,7 @@ class GameWindow : public Component {
   Ref<TeamResult> _windowResult;
   std::vector<Ref<LocalisedLabel>> _pointsHeadings;
 
-  TDMResult saveResult = TDMResult::None;  // the rows of a winner show medals
+  TDMResult saveResult = TDMResult::None;  // the first three of who has won have medals
 
   void SetLeaderboardInfo(const char* pointsTerm, const Rows& myTeam, const std::optional<Rows>& enemyTeam);
   void SetRewardInfo(const std::vector<Reward>& rewards);
