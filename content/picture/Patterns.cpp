@@ -47,7 +47,7 @@ constexpr Pattern patterns[] = {
 
 void DrawPattern(Texture& texture, const Pattern& pattern) {
   texture.Resize(patternSize, patternSize);
-  texture.isSmooth = false;
+  texture.isSmooth = std::string_view(pattern.name) == "Water";  // the rest is made of blocks
   texture.repeats = true;
   for (int y = 0; y < patternSize; ++y)
     for (int x = 0; x < patternSize; ++x) {

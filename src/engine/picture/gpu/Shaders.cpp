@@ -141,11 +141,11 @@ const std::array shaders{
                float ripple = 0.0;
              #ifdef HAS_MainTex
                vec2 drift = time.x * vec2(0.012, 0.005);
-               ripple = texture(_MainTex, uv + drift).r + texture(_MainTex, uv.yx * 0.5 - drift).r - 1.0;
+               ripple = texture(_MainTex, uv + drift).r + texture(_MainTex, uv * vec2(0.37, 0.61) - drift.yx).r - 1.0;
              #endif
                float mirrored = 1.0 - abs(normalize(eye.xyz - worldPosition).y);
                mirrored *= mirrored * mirrored;
-               vec3 c = lit(vertexColor.rgb * (1.0 + 0.25 * ripple)) + 0.22 * step(0.6, ripple);
+               vec3 c = lit(vertexColor.rgb * (1.0 + 0.22 * ripple)) + 0.2 * smoothstep(0.5, 0.62, ripple);
                return vec4(inFog(mix(c, fogColor.rgb, 0.25 * mirrored)), mix(vertexColor.a, 1.0, 0.8 * mirrored));
              })",
            .blending = Shader::Blending::SeeThrough,
