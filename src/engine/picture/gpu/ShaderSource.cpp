@@ -168,6 +168,14 @@ constexpr const char* surfaceFragment = R"(
     if (distance(eye.xyz, worldPosition) < reach * (0.7 + 0.3 * grain())) discard;
 #endif
   }
+  /// The same for a crown: one handful of leaves after the other.
+  void thinOutWithin(float reach, float leafSize) {
+#ifdef THINS_OUT
+    vec3 leaf = floor((worldPosition - 0.01 * worldNormal) / leafSize);
+    float order = fract(sin(dot(leaf, vec3(12.99, 78.23, 37.72))) * 4375.85);
+    if (distance(eye.xyz, (leaf + 0.5) * leafSize) < reach * (0.85 + 0.15 * order)) discard;
+#endif
+  }
 
   /// The texture's alpha is the distance to the letter's edge, which lies at a half.
   vec4 letter() {

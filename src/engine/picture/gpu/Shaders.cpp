@@ -14,7 +14,7 @@ const std::array shaders{
            .surface = R"(
              vec4 surface() {
              #ifdef LEAVES
-               thinOutWithin(3.0 * min(eye.w, 2.6));
+               thinOutWithin(3.0 * min(eye.w, 2.6), 0.2);
              #endif
                vec4 c = albedo();
              #ifdef FINEST
@@ -36,7 +36,7 @@ const std::array shaders{
     Shader{.name = "Foliage",
            .surface = R"(
              vec4 surface() {
-               thinOutWithin(3.0 * min(eye.w, 2.6));
+               thinOutWithin(3.0 * min(eye.w, 2.6), 0.2);
                if (distance(eye.xyz, worldPosition) > _MaxDIstance.x * (1.0 - 0.1 * grain())) discard;
                return vec4(inFog(lit(albedo().rgb)), 1.0);
              })",
