@@ -30,6 +30,9 @@ constexpr std::size_t queuedForLink = 24 * MB;
 constexpr std::size_t queuedForAll = 32 * MB;       // then the longest queue goes of those that never end
 constexpr std::size_t mostQueuedForAll = 128 * MB;  // then the longest of all
 constexpr double secondsToCatchUp = 5;
+constexpr std::size_t keptForLink = 24 * MB;  // until it is confirmed
+constexpr double secondsAwayAtOnce = 30;      // from a room, with a broken link: a little longer than games look for it
+constexpr double secondsAwayInAll = 90;
 
 // --- Of a member of a room ---
 constexpr std::size_t propertiesOfMember = 64 * KB;  // his own
@@ -39,8 +42,6 @@ constexpr double callsOfMember = 200;         // a second
 constexpr double listenersOfMember = 50'000;  // a second, counted anew for each message
 constexpr std::size_t pastOfMember = 1 * MB;  // creations and kept calls
 constexpr std::size_t companionsOfJoiner = 3;
-constexpr double secondsAwayAtOnce = 15;  // with a broken link,
-constexpr double secondsAwayInAll = 60;
 constexpr double toldByMember = 700 * KB;  // a second, where each message counts as two thousand more;
 constexpr double secondsOfTold = 3;        // so long at once, and beyond it from what all share
 

@@ -85,7 +85,7 @@ TEST(RoomServer, WhoComesBackIsTheSameAndFindsHisPlaceFree) {
     const auto [userId, token] = greet(first, "");
     server.Received(first, peer::CreateRoom({.name = "r", .maxPlayers = 1}));
     for (const double time : {1, 1000, 2000}) server.Advance(time);
-    EXPECT_EQ(greet(first + 1, token), std::pair(userId, token));
+    EXPECT_EQ(greet(first + 1, token).first, userId);
     server.Received(first + 1, peer::JoinRoom("r"));
     EXPECT_EQ(last[first + 1][0], static_cast<char>(MessageKind::Joined)) << "with link " << first;
   }

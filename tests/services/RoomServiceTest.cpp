@@ -121,9 +121,7 @@ TEST(RoomService, WhatAGapHeldUpArrivesSoonAfterIt) {
     return std::chrono::steady_clock::now() - start > std::chrono::duration<double>(seconds);
   };
   host->intercept = [](ENetHost*, ENetEvent*) { return 1; };
-  MessageWriter ping(MessageKind::Ping);
-  ping.Number(1.0);
-  send(ping.Bytes());
+  send(peer::Ping());
   const auto speaks = [&] {  // as games do all the time
     if (enet_list_empty(&peer->outgoingCommands)) send(MessageWriter(MessageKind::State, 1).Bytes());
     return true;

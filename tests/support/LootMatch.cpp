@@ -48,9 +48,11 @@ void LootMatch::StepNear() {
 void LootMatch::ComeBack(int game) {
   In(game, [] {
     for (const Ref<PlayerBehavior>& player : Scenes::FindAll<PlayerBehavior>(Among::All)) Destroy(player->object);
-    Network::Connect("test");
   });
-  while (!Ask(game, Network::IsReady)) Step(1, 1 / 30.0);
+  while (!Ask(game, Network::IsReady)) {
+    In(game, [] { Network::Connect("test"); });
+    Step(1, 1 / 30.0);
+  }
   In(game, [] { Network::JoinRoom("room"); });
   while (!Ask(game, Room::IsJoined)) Step(1, 1 / 30.0);
   In(game, [] {

@@ -15,6 +15,14 @@ inline std::string Hello(const Greeting& greeting = {.version = "version"}) {
   return Said(MessageWriter(MessageKind::Hello), greeting);
 }
 
+/// And so much of the room has come.
+inline std::string Ping(double sent = 1, uint32_t heard = 0) {
+  MessageWriter ping(MessageKind::Ping);
+  ping.Number(sent);
+  ping.Number(heard);
+  return ping.Take();
+}
+
 inline std::string CreateRoom(const RoomSettings& room, const Entrant& entrant = {}) {
   return Said(MessageWriter(MessageKind::CreateRoom), room, entrant);
 }

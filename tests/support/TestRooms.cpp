@@ -16,7 +16,8 @@ struct TestRooms::Line {
   void Send(TestRooms& rooms, Way& way, double time, std::string_view message);
 
   Way toServer, toGame;
-  double silentUntil = 0;
+  double opensAt = 0, silentUntil = 0;
+  bool isDead = false;       // nothing comes through
   bool isOpen = true;        // as the game sees it
   bool isKnownDead = false;  // as the server sees it
   double noticeTime = 0;     // before it the server does not miss the game
@@ -24,6 +25,7 @@ struct TestRooms::Line {
 
 void TestRooms::Line::Send(TestRooms& rooms, Way& way, double time, std::string_view message) {
   constexpr double longestPause = 0.4;
+  if (isDead) return;
   const auto isLost = [&] { return time < silentUntil || (rooms.loss > 0 && rooms.Chance() < rooms.loss); };
   double pause = std::min(2 * rooms.delay + rooms.jitter + 0.02, longestPause);
   for (; isLost(); pause = std::min(2 * pause, longestPause)) {
@@ -41,7 +43,9 @@ class TestRooms::LineLink : public Link {
       : _rooms(rooms), _clockStart(1000 * (game + 1)), _line(std::move(line)) {}
   ~LineLink() override { Close(); }
 
-  State GetState() const override { return _line->isOpen ? State::Open : State::Closed; }
+  State GetState() const override {
+    return !_line->isOpen ? State::Closed : _rooms._time < _line->opensAt ? State::Opening : State::Open;
+  }
   std::string Cause() const override { return "cut"; }
   void Send(std::string_view message) override {
     if (_line->isOpen) _line->Send(_rooms, _line->toServer, _rooms._time, message);
@@ -80,6 +84,7 @@ int TestRooms::Add() {
     Network::SetLinks([this, &game, number]() -> std::unique_ptr<Link> {
       auto line = std::make_shared<Line>();
       line->isOpen = _server && game.isOnline;
+      line->opensAt = line->silentUntil = game.silentUntil;
       game.lines.push_back(line);
       _lines.push_back(line);
       return std::make_unique<LineLink>(*this, number, line);
@@ -116,10 +121,13 @@ void TestRooms::SetOnline(int game, bool isOnline) {
   line.noticeTime = _time + silenceLimit;
 }
 
-void TestRooms::Interrupt(int game, double seconds) { _games[game]->lines.back()->silentUntil = _time + seconds; }
+void TestRooms::Interrupt(int game, double seconds) {
+  _games[game]->silentUntil = _time + seconds;
+  for (const auto& line : _games[game]->lines) line->silentUntil = _time + seconds;
+}
 
 void TestRooms::StartServer() {
-  _server = std::make_unique<RoomServer>(
+  _server = std::make_unique<LastingLinks>(
       [this](std::span<const int> links, std::string_view message) {
         const double time = _server->Time();
         for (int link : links)
@@ -129,6 +137,7 @@ void TestRooms::StartServer() {
 }
 
 void TestRooms::StopServer() {
+  _server->SayGoodbye();
   _server = nullptr;
   for (const auto& line : _lines) line->isOpen = false;
 }
@@ -138,6 +147,13 @@ void TestRooms::CutLink(int game, bool isServerTold) {
   line.isOpen = false;
   line.toServer = {};
   line.isKnownDead = !isServerTold;
+}
+
+void TestRooms::ChangeAddress(int game) { _games[game]->lines.back()->isDead = true; }
+
+void TestRooms::LoseLink(int game) {
+  CutLink(game, false);
+  _server->Closed(static_cast<int>(std::ranges::find(_lines, _games[game]->lines.back()) - _lines.begin()), false);
 }
 
 void TestRooms::Step(int frames, double frameSeconds, const std::function<void(int)>& afterFrame) {

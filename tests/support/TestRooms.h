@@ -7,7 +7,7 @@
 
 #include "engine/network/Network.h"
 #include "engine/network/Room.h"
-#include "services/rooms/RoomServer.h"
+#include "services/rooms/LastingLinks.h"
 #include "support/GameTest.h"
 
 /// Some games and a room server in one process, without sockets. Time passes only in Step: one frame of every game.
@@ -46,18 +46,22 @@ class TestRooms {
   double delay = 0;
   double jitter = 0;  // between the quickest and the slowest message
   double loss = 0;  // the share of messages that get lost. All but states are sent again, and hold up what follows them
-  /// Whatever that game's link carries gets lost for a while, but the link lives on.
+  /// Whatever that game says and hears gets lost for a while, but its link lives on.
   void Interrupt(int game, double seconds);
 
   double Time() const { return _time; }
-  /// The game learns of it at once, the server only if told to.
+  /// The game learns of it at once, the server only if told to. In a room it goes on by another way.
   void CutLink(int game, bool isServerTold = true);
+  /// What goes by its old address is lost from now on, and nobody is told.
+  void ChangeAddress(int game);
+  /// For good: the server does not wait for him.
+  void LoseLink(int game);
   /// While it is not, its link is broken and no new one opens. The server finds out after 10 s of silence.
   void SetOnline(int game, bool isOnline);
   /// All links break. A new server knows nothing of the old one, but what time it is.
   void StopServer();
   void StartServer();
-  RoomServer& Server() { return *_server; }
+  RoomServer& Server() { return _server->Rooms(); }
 
   /// What the server logged.
   std::string log;
@@ -69,6 +73,7 @@ class TestRooms {
     Client client;
     std::vector<std::shared_ptr<Line>> lines;
     bool isOnline = true;
+    double silentUntil = 0;
   };
 
   void StepServer();
@@ -77,6 +82,6 @@ class TestRooms {
   double _time = 0;
   std::mt19937 _luck{1};
   std::vector<std::shared_ptr<Line>> _lines;  // their places are the server's link numbers
-  std::unique_ptr<RoomServer> _server;
+  std::unique_ptr<LastingLinks> _server;
   std::vector<std::unique_ptr<Game>> _games;  // none where one has ended
 };

@@ -180,11 +180,11 @@ TEST(Seats, ACarWhoseDriverDoesNotComeBackIsParkedAndCanBeTakenByAnother) {
   outing.Board(2);
   outing.In(2, [] { BasicInput::Forward = 1; });
   outing.Seconds(2);
-  outing.CutLink(2);
+  outing.SetOnline(2, false);
   outing.games = 2;
   outing.Seconds(5);
-  outing.InAll([] { EXPECT_EQ(CarOfView().playersCount(), 1) << "it is his for a moment"; });
-  outing.Seconds(13);
+  outing.InAll([] { EXPECT_EQ(CarOfView().playersCount(), 1) << "it is his for a while"; });
+  outing.Seconds(27);
   outing.InAll([] { EXPECT_TRUE(CarOfView().isStopDrive && CarOfView().playersCount() == 0); });
   outing.Board(1);
   outing.In(1, [] { EXPECT_TRUE(CarOfView().isMine() && PlayerBehavior::MyPlayer()->IsDriver()); });

@@ -124,6 +124,18 @@ void MessageWriter::Add(const RoomJoined& room) {
   Number(room.master);
 }
 
+void MessageWriter::Add(const Refusal& refusal) {
+  Number(refusal.request);
+  Number(refusal.code);
+  Text(refusal.text);
+}
+
+void MessageWriter::Add(const Ticket& ticket) {
+  Number(ticket.link);
+  Name(ticket.secret);
+  Number(ticket.heard);
+}
+
 void MessageWriter::Add(const RoomSettings& settings) {
   Name(settings.name);
   Name(settings.lobby);
@@ -314,6 +326,22 @@ RoomJoined MessageReader::ReadRoomJoined() {
   room.number = Number<int32_t>();
   room.master = Number<int32_t>();
   return room;
+}
+
+Refusal MessageReader::ReadRefusal() {
+  Refusal refusal;
+  refusal.request = Number<MessageKind>();
+  refusal.code = Number<RoomRefusal>();
+  refusal.text = ReadText();
+  return refusal;
+}
+
+Ticket MessageReader::ReadTicket() {
+  Ticket ticket;
+  ticket.link = Number<int32_t>();
+  ticket.secret = ReadName();
+  ticket.heard = Number<uint32_t>();
+  return ticket;
 }
 
 RoomSettings MessageReader::ReadRoomSettings() {

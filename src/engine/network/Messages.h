@@ -23,7 +23,8 @@ enum class MessageKind : uint8_t {
   RoomList,  // which a game in a room asks for by the same kind
   Joined,
   Refused,
-  Past,  // events that took place before one came, each as a text
+  Past,    // events that took place before one came, each as a text
+  Ticket,  // which a game that comes back says first
   // events of a room: from a member to the server, and from there to the members in one order for all
   PlayerEntered,
   PlayerLeft,
@@ -46,7 +47,7 @@ inline bool IsState(std::string_view message) {
   return !message.empty() && message[0] == static_cast<char>(MessageKind::State);
 }
 
-constexpr uint16_t protocolVersion = 6;
+constexpr uint16_t protocolVersion = 7;
 constexpr std::size_t largestMessage = 256 * 1024;      // of a game
 constexpr std::size_t largestAnswer = 8 * 1024 * 1024;  // of the server, which sends whole rooms
 constexpr int mostValues = 5000;                        // of one message: each takes far more memory than bytes
@@ -88,6 +89,20 @@ struct RoomJoined {
   NetProperties properties;
   int32_t number = 0;  // his own
   int32_t master = 0;
+};
+
+struct Refusal {
+  MessageKind request = MessageKind::Hello;
+  RoomRefusal code = RoomRefusal::Invalid;
+  std::string text;
+};
+
+/// Whoever is in a room has one. Should his link break, he shows it on another, and both sides go on where they
+/// stopped.
+struct Ticket {
+  int32_t link = 0;
+  std::string secret;
+  uint32_t heard = 0;  // so many messages of the room have come
 };
 
 /// What stands at the beginning of every event of a room. The members rely on it, so the server writes it.
@@ -158,6 +173,8 @@ struct MessageWriter : ByteWriter {
   void Add(const Entrant& entrant);
   void Add(const NamedRoom& room);
   void Add(const RoomJoined& room);
+  void Add(const Refusal& refusal);
+  void Add(const Ticket& ticket);
   void Add(const RoomSettings& settings);
   void Add(const RoomSearch& search);
   void Add(const RoomEntry& entry);
@@ -189,6 +206,8 @@ struct MessageReader : ByteReader {
   Welcome ReadWelcome();
   Entrant ReadEntrant();
   RoomJoined ReadRoomJoined();
+  Refusal ReadRefusal();
+  Ticket ReadTicket();
   RoomSettings ReadRoomSettings();
   RoomSearch ReadRoomSearch();
   RoomEntry ReadRoomEntry();

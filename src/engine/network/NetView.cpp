@@ -89,7 +89,8 @@ bool NetView::IsMine() const { return _isLeftover || Network::IsOffline() || Own
 void NetView::SetOwnerHere(int player) { _ownerHere = player; }
 
 void NetView::TakeOver() {
-  if (IsMine()) return;
+  const bool isOnlyMasters = OwnerByName() == 0 && HasOthers();  // and would go with the lead
+  if (IsMine() && !isOnlyMasters) return;
   if (!canBeTakenOver) return Log::Error("\"", object.name, "\" cannot be taken over: its view does not allow it");
   ClaimFromAll();
 }

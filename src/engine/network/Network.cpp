@@ -8,6 +8,7 @@
 #include "engine/core/Clock.h"
 #include "engine/network/DropLog.h"
 #include "engine/network/EnetLink.h"
+#include "engine/network/LastingLink.h"
 #include "engine/network/Messages.h"
 #include "engine/network/NetView.h"
 #include "engine/network/Room.h"
@@ -39,13 +40,14 @@ struct NetworkState {
   bool isOffline = false;
   bool isOutdated = false;
   std::string version;
-  std::string token;                           // secret: proves to the server that this is the same game again
+  std::string token;
   std::vector<std::function<void()>> notices;  // due in the next frame
 
   ServiceClock clock;
   double nextPing = 0;
   int pingCount = 0;
   double unansweredSince = 0;  // by the link's clock, 0 for nothing
+  bool isCutOff = false;
 
   std::map<int, RoomEntry> listed;  // by age
   std::vector<RoomEntry> roomList;
@@ -74,9 +76,13 @@ void Network::SetLinks(std::function<std::unique_ptr<Link>()> open) { network.op
 void Network::Connect(std::string gameVersion) {
   if (network.isOffline || network.phase != Phase::Down) return;
   network.version = std::move(gameVersion);
-  network.link = network.open ? network.open() : std::make_unique<EnetLink>(network.server);
+  const auto open = [server = network.server] { return std::make_unique<EnetLink>(server); };
+  network.link = std::make_unique<LastingLink>(network.open ? network.open : open);
   network.phase = Phase::Connecting;
 }
+
+const std::string& Network::Token() { return network.token; }
+void Network::SetToken(std::string token) { network.token = std::move(token); }
 
 void Network::Disconnect() {
   if (!network.isOffline && network.phase == Phase::Down) return;
@@ -110,7 +116,10 @@ void Network::HangUp() {
   network.link->Close();
 }
 
-bool Network::IsConnected() { return network.isOffline || network.phase > Phase::Greeting; }
+bool Network::IsConnected() {
+  return network.isOffline || (network.phase > Phase::Greeting && network.link->GetState() == Link::State::Open);
+}
+bool Network::IsCutOff() { return network.isCutOff; }
 bool Network::IsReady() { return network.isOffline ? !Room::IsJoined() : network.phase == Phase::Lobby; }
 bool Network::IsOnline() { return network.phase == Phase::InRoom; }
 
@@ -261,9 +270,10 @@ void Network::Dispatch() {
   network.clock.Advance(network.link->Now());
   if (network.phase == Phase::Down) return;
 
-  const bool isClosed = network.link->GetState() == Link::State::Closed;  // asked first: what came before still counts
+  const Link* link = network.link.get();                          // a notice may lead to another one
+  const bool isClosed = link->GetState() == Link::State::Closed;  // asked first: what came before still counts
   if (network.phase == Phase::Connecting && network.link->GetState() == Link::State::Open) Greet();
-  while (network.phase != Phase::Down) {
+  while (network.phase != Phase::Down && network.link.get() == link) {
     std::optional<Link::Arrival> arrival = network.link->Receive();
     if (!arrival) break;
     Receive(std::move(arrival->message), arrival->time);
@@ -273,8 +283,16 @@ void Network::Dispatch() {
     network.events.pop_front();
     ReceiveEvent(event);
   }
-  if (isClosed && network.phase != Phase::Down) LoseLink(network.link->Cause());
-  else if (network.phase != Phase::Down) Ping();
+  if (network.phase == Phase::Down || network.link.get() != link) return;
+  if (isClosed) LoseLink(link->Cause());
+  else Ping();
+  network.isCutOff = IsOnline() && (!IsConnected() || IsUnanswered());
+}
+
+/// For so long that the room service has told the others, too.
+bool Network::IsUnanswered() {
+  constexpr double longestWait = 2.5;
+  return network.unansweredSince > 0 && network.link->Now() - network.unansweredSince > longestWait;
 }
 
 void Network::EndFrame() {
@@ -381,9 +399,7 @@ void Network::ReceiveJoined(MessageReader& reader) {
 }
 
 void Network::ReceiveRefusal(MessageReader& reader) {
-  const auto request = reader.Number<MessageKind>();
-  const auto code = reader.Number<RoomRefusal>();
-  const std::string text = reader.ReadText();
+  const auto [request, code, text] = reader.ReadRefusal();
   if (request == MessageKind::Hello) {
     network.isOutdated = code == RoomRefusal::Outdated;
     network.link->Close();

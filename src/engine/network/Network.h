@@ -30,7 +30,13 @@ class Network {
   /// Only games that give the same version meet. Does nothing while connected or on the way.
   static void Connect(std::string gameVersion);
   static void Disconnect();
+  /// Secret, and another one after each connection: by it the room service knows the player again, also in his next
+  /// run.
+  static const std::string& Token();
+  static void SetToken(std::string token);
   static bool IsConnected();
+  /// In a room from which nothing comes any more: the link has broken, and may hold again in a moment.
+  static bool IsCutOff();
   /// In the lobby: rooms can be created, searched and joined.
   static bool IsReady();
   /// Without a server: connected and ready at once, rooms hold this player alone, and nothing is sent.
@@ -135,6 +141,7 @@ class Network {
   static void LoseLink(const std::string& cause);
   static void Greet();
   static void Ping();
+  static bool IsUnanswered();
   static void SendGroups();
   static SceneObject& Create(ObjectCreation creation);
   static SceneObject& Build(const ObjectCreation& creation, int creator);

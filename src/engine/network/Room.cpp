@@ -138,7 +138,9 @@ Ref<NetPlayer> Room::Player(int number) {
 }
 
 Ref<NetPlayer> Room::Master() { return Player(room.master); }
-bool Room::IsMaster() { return !room.isJoined || room.master == NetPlayer::Me().Number(); }
+bool Room::IsMaster() {
+  return !room.isJoined || (room.master == NetPlayer::Me().Number() && (room.others.empty() || !Network::IsCutOff()));
+}
 bool NetPlayer::IsMaster() const { return room.isJoined && room.master == _number; }
 
 void Room::SetMaster(const NetPlayer& player) {

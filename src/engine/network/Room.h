@@ -29,7 +29,7 @@ class Room {
   static Ref<NetPlayer> Player(int number);
   /// The one who decides what must be decided once. None outside of a room.
   static Ref<NetPlayer> Master();
-  /// Also true without a room: then nobody else is there to decide.
+  /// Also true without a room: then nobody else is there to decide. Whoever is cut off from the others leads nobody.
   static bool IsMaster();
   /// The master may name anybody; the others only the next in order, and only while the master is silent.
   /// Takes effect in the order of the room.

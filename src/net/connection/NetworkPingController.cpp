@@ -10,7 +10,7 @@ NetworkPingController::NetworkPingController() : _pingControllerCoroutine(Routin
 Routine NetworkPingController::Watch() {
   for (int slowSeconds = 0;;) {
     // Who has lost his link is on his way back, or reads what the match has brought him.
-    const bool isSlow = Room::IsJoined() && Network::RoundTripTime() >= _lowPingValue;
+    const bool isSlow = Room::IsJoined() && !Network::IsCutOff() && Network::RoundTripTime() >= _lowPingValue;
     if (NetworkStatusUI::instance) NetworkStatusUI::instance->OnLowPingGame(isSlow);
     if (isSlow && slowSeconds == _waitNormalazePing) break;
     slowSeconds = isSlow ? slowSeconds + 1 : 0;

@@ -13,6 +13,7 @@
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/CoroutineRunner.h"
 #include "foundation/start/PlatformComponents.h"
+#include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
 #include "hud/messages/MessageWindow.h"
 #include "hud/windows/GameInfoWindow.h"
@@ -50,6 +51,8 @@ thread_local TypeGame NetworkSession::_chooseTypeGame{};
 
 namespace {
 
+constexpr std::string_view keyOfToken = "RoomServiceToken";
+
 /// A connection that is lost on the way into a match leads back from there.
 bool IsOutsideOfMatches() {
   constexpr std::array scenes{"FirstLoading", "Services", "Lobby", "LoadingGame", "LoadingMenu"};
@@ -62,6 +65,7 @@ void NetworkSession::Wake() {
   if (instance) return Destroy(object);
   instance = this;
   object.Persist();
+  Network::connected.Add(this, [] { ZAVStorage::Set<std::string>(keyOfToken, Network::Token(), true); });
   Network::lobbyJoined.Add(this, &NetworkSession::OnLobbyJoined);
   Network::disconnected.Add(this, &NetworkSession::OnDisconnected);
   Network::connectionLost.Add(this, &NetworkSession::OnConnectionLost);
@@ -82,9 +86,14 @@ void NetworkSession::OnPause(bool isPaused) {
   if (!isPaused && !settings::offlineMode() && !moveToScene.IsRunning()) Network::ResumeRoom();
 }
 
-bool NetworkSession::IsCutOff() {
-  constexpr int longestWait = 2500;  // milliseconds; by then the room service has told the others, too
-  return _isReconnect || Network::RoundTripTime() > longestWait;
+bool NetworkSession::IsCutOff() { return _isReconnect || Network::IsCutOff(); }
+
+/// In most cases the link finds another way, and nothing else has happened.
+void NetworkSession::Update() {
+  const bool isCutOff = Network::IsCutOff() && !IsOnlyWatching();
+  if (_isReconnect || std::exchange(_isCutOff, isCutOff) == isCutOff || !MessageWindow::instance) return;
+  if (isCutOff) MessageWindow::instance->panelReconnect->SetActive(true);
+  else MessageWindow::instance->hidePanelReconnect();
 }
 
 bool NetworkSession::AwaitsOthers() { return Network::Time() < _awaitsOthersUntil; }
@@ -95,6 +104,8 @@ void NetworkSession::OnMasterChanged(NetPlayer& master) { OnChangeMaster(master)
 
 void NetworkSession::OnConnectToNet() {
   _canConnectToNet = true;
+  // After a crash his character still stands in a match, and goes as he greets the service.
+  Network::SetToken(ZAVStorage::Get<std::string>(keyOfToken));
   ConnectToNet();
 }
 
@@ -181,44 +192,36 @@ void NetworkSession::GiveUpMatch() {
 void NetworkSession::SaveInfoBeforeDisconnect() {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   if (!player || !Room::IsJoined()) return;  // broken again on the way back: what was saved then still holds
-  _keyRoom = Room::Name();
-  _roomProperties = Room::All();
-  _wasRoomListed = Room::IsListed();
-  _myUserId = NetPlayer::Me().UserId();
-  _reconnectPosition = player->object.Position();
-  _reconnectRotation = player->object.Rotation();
-  _reconnectHealth = player->health();
-  // Kills of which the room had not heard have not taken place.
-  _reconnectPoints = std::max(0, player->Points() - KillConfirmController::Instance().TakeBackAll());
-  _reconnectDeaths = player->DeathCount;
-  _isDead = player->isDead();
-  _inRessurect = player->waitingResurrection;
-  _currentRessurectHP = player->currentResurrectionHP();
-  _indexCurrentHP = player->resurrectionsCount - 1;
-  _idKiller = player->lastDamagePlayerId;
-  _inPlane = player->inPlane;
-  needStartWithParashute = player->inPlane || player->inParachute || player->isFreeFalling;
   const Ref<EntityBehavior> vehicle = player->CurrentCar();
-  _inCar = bool(vehicle);
-  _carId = vehicle ? vehicle->viewId() : -1;
+  _before = {.room = Room::Name(),
+             .roomProperties = Room::All(),
+             .wasRoomListed = Room::IsListed(),
+             .userId = NetPlayer::Me().UserId(),
+             .position = player->object.Position(),
+             .rotation = player->object.Rotation(),
+             .health = player->health(),
+             // Kills of which the room had not heard have not taken place.
+             .points = std::max(0, player->Points() - KillConfirmController::Instance().TakeBackAll()),
+             .deaths = player->DeathCount,
+             .isDead = player->isDead(),
+             .isDown = player->waitingResurrection,
+             .resurrectionHealth = player->currentResurrectionHP(),
+             .resurrections = player->resurrectionsCount - 1,
+             .killer = player->lastDamagePlayerId,
+             .vehicle = vehicle ? vehicle->viewId() : 0,
+             .isInAir = player->inPlane || player->inParachute || player->isFreeFalling,
+             .isInPlane = player->inPlane};
   if (player->inPlane && PlaneController::instance) PlaneController::instance->GetOutFromPlane();
   if (const Ref<TeamController> teams = TeamController::OfMatch()) teams->ClearTeams();
 }
 
-void NetworkSession::ClearAllInfoFromRoom() {
-  _keyRoom.clear();
-  _reconnectPosition = {};
-  _reconnectRotation = {};
-  _reconnectHealth = _reconnectPoints = _currentRessurectHP = _indexCurrentHP = _idKiller = 0;
-  _inCar = false;
-  _carId = -1;
-}
+void NetworkSession::ClearAllInfoFromRoom() { _before = {}; }
 
 Routine NetworkSession::TryReconnectToRoom() {
   constexpr int mostTries = 6;
-  if (_keyRoom.empty()) co_return LeaveRoom(true);
+  if (_before.room.empty()) co_return LeaveRoom(true);
   co_await Seconds(4);
-  for (int tries = 1; !JoinRoomName(_keyRoom); ++tries) {
+  for (int tries = 1; !JoinRoomName(_before.room); ++tries) {
     if (tries == mostTries) co_return GiveUpComingBack("Lobby/LinkLost");
     ConnectToNet();  // the next try needs a link
     co_await CoroutineRunner::WaitForSeconds(3);
@@ -232,7 +235,7 @@ bool NetworkSession::IsBattleRoyale() {
 bool NetworkSession::IsOnlyWatching() const {
   const Ref<GameInfoWindow> window = GameInfoWindow::instance;
   const bool isReading = window && window->holder && window->holder->IsActive();
-  return IsBattleRoyale() ? _isDead || isReading : isReading && window->roundEnded;
+  return IsBattleRoyale() ? _before.isDead || isReading : isReading && window->roundEnded;
 }
 
 void NetworkSession::OnJoinFailed(RoomRefusal code, const std::string&) {
@@ -242,7 +245,7 @@ void NetworkSession::OnJoinFailed(RoomRefusal code, const std::string&) {
   if (code == RoomRefusal::Full) SayRoomIsFull();
   if (sessionState != NetworkSessionState::Game) return HideIndicator();
   if (code == RoomRefusal::NotFound && _isReconnect)
-    return _myUserId == NetPlayer::Me().UserId() ? GiveUpComingBack("Lobby/MatchIsOver") : MakeRoomAnew();
+    return _before.userId == NetPlayer::Me().UserId() ? GiveUpComingBack("Lobby/MatchIsOver") : MakeRoomAnew();
   if (++countConnectToRoom > mostRefusals) return GiveUpComingBack("Lobby/LinkLost");
   if (!_reconnectToRoom.IsRunning()) _reconnectToRoom = StartRoutine(TryReconnectToRoom());
 }
@@ -250,11 +253,11 @@ void NetworkSession::OnJoinFailed(RoomRefusal code, const std::string&) {
 /// The first one back does. For the others it is there, also where two try it at once.
 void NetworkSession::MakeRoomAnew() {
   constexpr double longestWay = 15;
-  RoomSettings room = MatchRoom(_roomProperties.Get<TypeGame>("TypeGame"),
-                                _roomProperties.Get<std::string>(ToText(TypeCustomProperties::NameLevel)));
-  room.name = _keyRoom;
-  room.isListed = _wasRoomListed;
-  room.properties = _roomProperties;
+  RoomSettings room = MatchRoom(_before.roomProperties.Get<TypeGame>("TypeGame"),
+                                _before.roomProperties.Get<std::string>(ToText(TypeCustomProperties::NameLevel)));
+  room.name = _before.room;
+  room.isListed = _before.wasRoomListed;
+  room.properties = _before.roomProperties;
   _awaitsOthersUntil = Network::Time() + longestWay;
   Network::CreateRoom(room);
 }
@@ -268,11 +271,12 @@ void NetworkSession::GiveUpComingBack(const char* reason) {
   LeaveRoom(false);  // his results lead on
 }
 
-void NetworkSession::StopComingBack() { LeaveLostMatch(""); }
+void NetworkSession::StopComingBack() { LeaveByChoice(""); }
+void NetworkSession::LeaveSlowMatch() { LeaveByChoice(ScriptLocalization::Get("Lobby/LeftForPing")); }
 
-void NetworkSession::LeaveSlowMatch() {
-  _netTimeBeforeDisconnet = Network::Time();
-  LeaveLostMatch(ScriptLocalization::Get("Lobby/LeftForPing"));
+void NetworkSession::LeaveByChoice(std::string text) {
+  if (!_isReconnect) _netTimeBeforeDisconnet = Network::Time();
+  LeaveLostMatch(std::move(text));
 }
 
 /// The round that he has played is paid all the same.

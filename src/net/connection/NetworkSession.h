@@ -112,6 +112,7 @@ class NetworkSession : public Component {
   void ClearAllInfoFromRoom();
 
   void Wake() override;
+  void Update() override;
   void OnPause(bool isPaused) override;
 
  private:
@@ -133,6 +134,7 @@ class NetworkSession : public Component {
   Routine TryReconnectToRoom();
   void MakeRoomAnew();
   void GiveUpComingBack(const char* reason);
+  void LeaveByChoice(std::string text);
   void LeaveLostMatch(std::string text);
   static Routine SayInLobby(std::string text);
   static bool IsBattleRoyale();
@@ -158,6 +160,7 @@ class NetworkSession : public Component {
   std::string _wantedScene;       // by the last search; empty: any
   bool _isFoundBySearch = false;  // the room that is being joined
   bool _isMoving = false;         // from one match into another
+  bool _isCutOff = false;         // and the player reads so
   double _netTimeBeforeDisconnet = 0;
   int countConnectToRoom = 0;  // refused joins since the connection was lost
   RoutineHandle _connecting;
@@ -165,23 +168,21 @@ class NetworkSession : public Component {
   RoutineHandle moveToScene, _joiningNext;
   RoutineHandle _createAllPlayer, _catchUpWithRound, _beginning;
 
-  // How the player stood when the connection was lost
-  std::string _keyRoom;
-  NetProperties _roomProperties;
-  bool _wasRoomListed = false;
-  std::string _myUserId;  // a service that was started anew gives another one
-  Vector3 _reconnectPosition;
-  Quaternion _reconnectRotation;
-  int _reconnectHealth = 0;
-  int _reconnectPoints = 0;
-  int _reconnectDeaths = 0;
-  bool _isDead = false;
-  bool _inRessurect = false;  // down, and waiting for help
-  int _currentRessurectHP = 0;
-  int _indexCurrentHP = 0;
-  int _idKiller = 0;
-  bool _inCar = false;
-  int _carId = -1;
-  bool needStartWithParashute = false;  // he was in the air,
-  bool _inPlane = false;                // or had not jumped yet
+  /// How the player stood when the connection was lost.
+  struct Standing {
+    std::string room;
+    NetProperties roomProperties;
+    bool wasRoomListed = false;
+    std::string userId;  // a service that was started anew gives another one
+    Vector3 position;
+    Quaternion rotation;
+    int health = 0, points = 0, deaths = 0;
+    bool isDead = false;
+    bool isDown = false;  // and waits for help
+    int resurrectionHealth = 0, resurrections = 0, killer = 0;
+    int vehicle = 0;        // the number of its view
+    bool isInAir = false,   // or has not
+        isInPlane = false;  // jumped yet
+  };
+  Standing _before;
 };

@@ -33,12 +33,6 @@ bool IsPlayable(const std::string& level, TypeGame type) {
   return Network::IsOffline() || !maps || level == cityScene || maps->GetMatchSettings(type, level);
 }
 
-/// Whoever comes back finds his own former place taken, until he has a character again.
-int CountPresent() {
-  return static_cast<int>(
-      std::ranges::count_if(Room::Players(), [](const Ref<NetPlayer>& player) { return !player->IsAway(); }));
-}
-
 }  // namespace
 
 // --- From the room into its match ---
@@ -60,7 +54,7 @@ Routine NetworkSession::MoveToGameScene() {
   co_await Until{Room::IsJoined};
   const bool isFoundBySearch = std::exchange(_isFoundBySearch, false);
   const std::string level = GetCustomProperties<std::string>(TypeCustomProperties::NameLevel);
-  const bool isTooFull = Room::MaxPlayers() > 0 && CountPresent() == Room::MaxPlayers() + 1;
+  const bool isTooFull = Room::MaxPlayers() > 0 && Room::PlayerCount() == Room::MaxPlayers() + 1;
   if (isTooFull) SayRoomIsFull();
   if (isTooFull || !IsPlayable(level, GetCustomProperties<TypeGame>(TypeCustomProperties::TypeGame))) {
     if (isFoundBySearch) StartRoutine(CreateWantedRoomLater());  // the next search would only find it again

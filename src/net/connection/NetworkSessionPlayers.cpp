@@ -91,7 +91,7 @@ Routine NetworkSession::CreateAllPlayer() {
   co_await Seconds(0.5);
   OnCreateAllPlayer();
 
-  const Ref<NetView> view = _inCar ? NetView::Find(_carId) : nullptr;
+  const Ref<NetView> view = _before.vehicle != 0 ? NetView::Find(_before.vehicle) : nullptr;
   const Ref<EntityBehavior> left = view ? view->object.Find<EntityBehavior>() : nullptr;
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   if (!left || left->sitPoints.empty() || IsFarOffTheLevel(left->object.Position())) co_return;  // it was put away
@@ -107,9 +107,9 @@ void NetworkSession::ReconnectPlayer() {
   else if (!player.isReconnect) {  // between two rounds
     player.object.SetPosition({1000, 1000, 1000});
     Later(player, 0, [&player] { player.SetActiveComponentBesidesControl(false); });  // once he is set up
-  } else if (_isDead) player.SetIsDead(true);
-  player.SetPoints(_reconnectPoints);
-  player.DeathCount = _reconnectDeaths;
+  } else if (_before.isDead) player.SetIsDead(true);
+  player.SetPoints(_before.points);
+  player.DeathCount = _before.deaths;
   _catchUpWithRound = StartRoutine(CatchUpWithRound());
 }
 
@@ -118,18 +118,19 @@ void NetworkSession::PutBack(PlayerBehavior& player) {
   if (CameraModeControl::instance) CameraModeControl::instance->OnRespawn();
   match.SwitchInterface(false);
   match.showWindowGame();
-  const Ref<SceneObject> plane = _inPlane && PlaneController::instance ? PlaneController::instance->plane() : nullptr;
+  const Ref<SceneObject> plane =
+      _before.isInPlane && PlaneController::instance ? PlaneController::instance->plane() : nullptr;
   if (plane && plane->IsActiveSelf()) {
     Later(player, 0, [&player] {  // once he is set up
       player.SetActiveComponentBesidesControl(true);
       player.GetInPlane();
     });
-    return player.SetHealth(_reconnectHealth);
+    return player.SetHealth(_before.health);
   }
-  if (plane) _reconnectPosition = plane->Position();  // where the last had to jump
+  if (plane) _before.position = plane->Position();  // where the last had to jump
   PutDown(player);
-  player.SetHealth(_reconnectHealth);
-  if (player.health() > 0 || _inRessurect) return;
+  player.SetHealth(_before.health);
+  if (player.health() > 0 || _before.isDown) return;
   const SpawnPoint point = player.SpawnPointsManager()->GetSpawnPoint();
   player.Respawn(point.position, point.rotation);
 }
@@ -138,15 +139,15 @@ void NetworkSession::PutDown(PlayerBehavior& player) {
   // His new body stands there already, and maybe somebody else's.
   const LayerMask people = GameLayers::Of(GameLayers::OwnPlayer, GameLayers::OtherPlayer, GameLayers::CarHit);
   const RayHit ground =
-      Physics::CastRay(_reconnectPosition + Vector3::Up * 2, -Vector3::Up, 10, Layers::Queried() & ~people);
-  if (ground) _reconnectPosition = ground.point;
-  if (IsFarOffTheLevel(_reconnectPosition) && !player.isReconnect) {
+      Physics::CastRay(_before.position + Vector3::Up * 2, -Vector3::Up, 10, Layers::Queried() & ~people);
+  if (ground) _before.position = ground.point;
+  if (IsFarOffTheLevel(_before.position) && !player.isReconnect) {
     const SpawnPoint point = player.SpawnPointsManager()->GetSpawnPoint();
-    _reconnectPosition = point.position;
-    _reconnectRotation = point.rotation;
+    _before.position = point.position;
+    _before.rotation = point.rotation;
   }
-  player.Respawn(_reconnectPosition, _reconnectRotation);
-  if (player.isReconnect && needStartWithParashute && !ground) FallOn(player);
+  player.Respawn(_before.position, _before.rotation);
+  if (player.isReconnect && _before.isInAir && !ground) FallOn(player);
 }
 
 void NetworkSession::FallOn(PlayerBehavior& player) {
@@ -166,12 +167,12 @@ Routine NetworkSession::CatchUpWithRound() {
     RoomTimer::instance->EndTimerImmidetlyLocal();
 
   co_await Seconds(0.1);
-  if (!_inRessurect) co_return;
+  if (!_before.isDown) co_return;
   PlayerBehavior& player = *PlayerBehavior::MyPlayer();  // he was down, and is so again
-  player.resurrectionsCount = _indexCurrentHP;
-  player.DieBy(_idKiller);
-  player.lastDamagePlayerId = _idKiller;
-  player.SetCurrentResurrectionHP(_currentRessurectHP);
+  player.resurrectionsCount = _before.resurrections;
+  player.DieBy(_before.killer);
+  player.lastDamagePlayerId = _before.killer;
+  player.SetCurrentResurrectionHP(_before.resurrectionHealth);
 }
 
 // --- The others ---

@@ -191,7 +191,7 @@ Routine NetworkSession::JoinLater(std::string name) {
 
 void NetworkSession::OnCreateFailed(RoomRefusal, const std::string&) {
   if (!IsEnabled()) return;
-  if (_isReconnect) return void(JoinRoomName(_keyRoom));  // somebody else was faster to make it anew
+  if (_isReconnect) return void(JoinRoomName(_before.room));  // somebody else was faster to make it anew
   HideIndicator();
   if (_isMoving) GiveUpMatch();
 }

@@ -16,8 +16,7 @@ constexpr int mostNumbers = INT32_MAX / viewNumbersPerMember - 1;  // that membe
 constexpr double mostClockLead = 0.05;
 constexpr double mostClockLag = 30;
 constexpr double silentMasterSeconds = 5, idleMasterSeconds = 10;
-constexpr double priceOfTold = 2000;  // of a message to one member, beside its bytes
-constexpr int noLink = -1;
+constexpr double priceOfTold = 2000;      // of a message to one member, beside its bytes
 constexpr double secondsOfSilence = 2.5;  // then he is away; games say something every second
 constexpr std::size_t priceOfEntry = 64;  // about what a value takes in memory beside its bytes
 constexpr std::size_t priceOfPast = 400;
@@ -92,7 +91,7 @@ RoomEntry HostedRoom::Entry() const {
 // --- Members ---
 
 bool HostedRoom::IsDeserted() const {
-  return std::ranges::all_of(_members, [](const auto& m) { return m->link == noLink; });
+  return std::ranges::all_of(_members, [](const auto& m) { return m->isAway; });
 }
 
 HostedRoom::Member* HostedRoom::Find(int link) const {
@@ -113,8 +112,7 @@ bool HostedRoom::HasPlaces(const std::string& userId, const std::vector<std::str
   const auto reserved = std::ranges::count_if(_reserved, [&](const auto& r) { return r.second.until > now; });
   const auto more = std::ranges::count_if(
       companions, [&](const std::string& id) { return id != userId && !isReserved(id) && !isInside(id); });
-  const auto others = std::ranges::count_if(_members, [&](const auto& m) { return m->userId != userId; });
-  return others + !isReserved(userId) + reserved + more <= _settings.maxPlayers;
+  return std::ssize(_members) + !isReserved(userId) + reserved + more <= _settings.maxPlayers;
 }
 
 double HostedRoom::CostOfGuest() const {
@@ -130,7 +128,6 @@ void HostedRoom::Enter(int link, const std::string& userId, const Entrant& entra
       std::make_unique<Member>(Member{.link = link,
                                       .userId = userId,
                                       .lastHeard = now,
-                                      .since = now,
                                       .propertyBudget = Budget::Make("properties", budgets::propertiesOfMember, kept),
                                       .writingBudget = Budget::Make("properties", budgets::writtenByMember, kept),
                                       .objectBudget = Budget::Make("objects", budgets::objectsOfMember),
@@ -143,18 +140,13 @@ void HostedRoom::Enter(int link, const std::string& userId, const Entrant& entra
     if (std::ranges::count(_members, id, &Member::userId) == 0)
       _reserved[id] = {member->number, now + reservationSeconds};
   _reserved.erase(userId);
-  if (IsDeserted()) _master = member->number;
-  if (const auto kept = std::ranges::find(_members, userId, &Member::userId); kept != _members.end()) {
-    member->formerNumber = (*kept)->number;
-    member->since = (*kept)->since;
-    member->wasAway = (*kept)->wasAway + now - std::exchange((*kept)->lostAt, now);
-  }
 
   MessageWriter entered(MessageKind::PlayerEntered, now);
   entered.Number(member->number);
   entered.Text(member->userId);
   entered.Add(member->properties);
   TellAll(entered.Bytes());
+  if (IsDeserted()) Promote(member->number, now);
   Welcome(*_members.emplace_back(std::move(member)), isCreator);
 }
 
@@ -187,7 +179,6 @@ void HostedRoom::SendPast(const Member& member) {
     together = MessageWriter(MessageKind::Past);
   };
   for (const Past& past : _past) {
-    if (member.formerNumber != 0 && IsOf(member.formerNumber, past)) continue;  // he would meet himself
     together.Text(past.message);
     if (together.Bytes().size() >= enough) send();
   }
@@ -201,21 +192,11 @@ bool HostedRoom::IsOf(int number, const Past& past) {
 }
 
 void HostedRoom::Leave(int link, double now) {
-  const Member& member = *Find(link);
-  const int number = member.number, former = member.formerNumber;
-  Remove(number, now);
-  if (former != 0) Remove(former, now);
-}
-
-void HostedRoom::Remove(int number, double now) {
-  const auto place = std::ranges::find(_members, number, &Member::number);
-  if (place == _members.end()) return;
+  const auto place = std::ranges::find(_members, link, &Member::link);
+  const int number = (*place)->number;
   std::erase_if(_reserved, [&](const auto& r) { return r.second.by == number; });
   _members.erase(place);
-  if (number == _master && !_members.empty()) {
-    _master = NextMaster();
-    _formerMaster = 0;  // he sends nothing more
-  }
+  if (number == _master && !_members.empty()) _master = NextMaster();
   Forget(INT32_MIN, afterAllViews, [&](const Past& past) { return IsOf(number, past); });
   std::erase_if(_things, [&](const auto& thing) { return thing.second.creator == number; });
   for (auto& [first, thing] : _things)
@@ -235,50 +216,33 @@ bool HostedRoom::HasCharacter(const Member& member) const {
   });
 }
 
-void HostedRoom::LoseLink(int link, double now) {
-  Member& member = *Find(link);
-  member.lostAt = now;
-  if (!HasCharacter(member) || LongestAbsence(member) <= 0) return Remove(member.number, now);
-  member.link = noLink;
-  TellAway(member, true, now);
-  if (member.number == _master && !IsDeserted()) Promote(NextMaster(), now);
-}
-
-/// Nobody fills a room with places of those who only come to break their links.
-double HostedRoom::LongestAbsence(const Member& member) {
-  constexpr double forEachSecondHere = 3;
-  return std::min({budgets::secondsAwayAtOnce, budgets::secondsAwayInAll - member.wasAway,
-                   forEachSecondHere * (member.lostAt - member.since)});
-}
+HostedRoom::Member& HostedRoom::Master() const { return **std::ranges::find(_members, _master, &Member::number); }
 
 int HostedRoom::NextMaster() const {
-  const auto present = std::ranges::find_if(_members, [](const auto& m) { return m->link != noLink; });
+  const auto present = std::ranges::find(_members, false, [](const auto& m) { return m->isAway; });
   return (present == _members.end() ? _members.front() : *present)->number;
 }
 
-void HostedRoom::TellAway(Member& member, bool isAway, double now) {
+/// Another one leads the room meanwhile.
+void HostedRoom::SetAway(int link, bool isAway, double now) {
+  Member& member = *Find(link);
   if (std::exchange(member.isAway, isAway) == isAway) return;
   MessageWriter news(MessageKind::PlayerAway, now);
   news.Number(member.number);
   news.Number(isAway);
   TellAll(news.Bytes());
+  if (Master().isAway && !IsDeserted()) Promote(NextMaster(), now);
 }
 
 void HostedRoom::Hear(int link, double now) {
   Member& member = *Find(link);
   member.lastHeard = now;
-  TellAway(member, false, now);
+  if (member.isAway) SetAway(link, false, now);
 }
 
-bool HostedRoom::LookForAbsent(double now) {
-  std::vector<int> gone;
-  for (const auto& m : _members) {
-    if (m->link == noLink && now >= m->lostAt + LongestAbsence(*m)) gone.push_back(m->number);
-    if (m->link != noLink && !m->isAway && now > m->lastHeard + secondsOfSilence && HasCharacter(*m))
-      TellAway(*m, true, now);
-  }
-  for (const int number : gone) Remove(number, now);
-  return !gone.empty();
+void HostedRoom::LookForSilent(double now) {
+  for (const auto& m : _members)
+    if (now > m->lastHeard + secondsOfSilence && HasCharacter(*m)) SetAway(m->link, true, now);
 }
 
 void HostedRoom::SwitchGroups(int link, const std::bitset<256>& groups) {
@@ -286,8 +250,8 @@ void HostedRoom::SwitchGroups(int link, const std::bitset<256>& groups) {
   Find(link)->groups.set(0);  // reaches all
 }
 
-bool HostedRoom::IsMasterAt(double now, int number) const {
-  return number == _master || (number == _formerMaster && now < _formerMasterUntil);
+bool HostedRoom::IsMasterAt(double time, const Member& member) const {
+  return member.number == _master || time < member.ledUntil;
 }
 
 // --- Events ---
@@ -297,8 +261,8 @@ bool HostedRoom::Receive(int link, std::string message, double now) {
   MessageReader reader(message);
   EventHeader header = reader.ReadHeader();
   header.sender = sender.number;
-  header.isFromMaster = IsMasterAt(now, sender.number);
   header.time = std::clamp(header.time, now - mostClockLag, now + mostClockLead);
+  header.isFromMaster = IsMasterAt(header.time, sender);
   header.WriteInto(message);
   sender.listeners.Spend(static_cast<double>(_members.size()), now);
   ChargeTelling(sender, message.size(), now);
@@ -324,13 +288,13 @@ bool HostedRoom::Receive(int link, std::string message, double now) {
       TellAll(message);
       return true;
     case MessageKind::NewMaster:
-      HandOver(sender, reader.Number<int32_t>(), message, now);
+      HandOver(sender, reader.Number<int32_t>(), now);
       return false;
     case MessageKind::ObjectCreated:
-      Create(sender, reader.ReadObjectCreation(), message, now);
+      Create(sender, reader.ReadObjectCreation(), message, header.time);
       return false;
     case MessageKind::ObjectDestroyed:
-      Destroy(sender, reader.Number<int32_t>(), message, now);
+      Destroy(sender, reader.Number<int32_t>(), message, header.time);
       return false;
     case MessageKind::TakenOver:
       TakeOver(sender, reader.Number<int32_t>(), message);
@@ -349,16 +313,15 @@ void HostedRoom::ChargeTelling(Member& sender, std::size_t bytes, double now) {
   if (!sender.told.TrySpend(weight, now)) _told.Spend(weight, now);
 }
 
-void HostedRoom::HandOver(const Member& sender, int number, const std::string& message, double now) {
-  if (number == _master || std::ranges::count(_members, number, &Member::number) == 0) return;
+void HostedRoom::HandOver(const Member& sender, int number, double now) {
+  const auto next = std::ranges::find(_members, number, &Member::number);
+  if (number == _master || next == _members.end() || (*next)->isAway) return;
   if (sender.number != _master) {
     const auto master = std::ranges::find(_members, _master, &Member::number);
-    const Member& next = std::next(master) == _members.end() ? *_members.front() : **std::next(master);
-    if (number != next.number || now - (*master)->lastHeard < silentMasterSeconds) return;
+    const auto after = std::next(master) == _members.end() ? _members.begin() : std::next(master);
+    if (next != after || now - (*master)->lastHeard < silentMasterSeconds) return;
   }
-  _formerMaster = std::exchange(_master, number);
-  _formerMasterUntil = now + formerMasterSeconds;
-  TellAll(message);
+  Promote(number, now);
 }
 
 /// By what games say in their properties: whoever waits says so, until his round begins.
@@ -378,9 +341,10 @@ void HostedRoom::ReplaceIdleMaster(double now) {
   Promote((*next)->number, now);
 }
 
+/// What the former master says before he knows of it still counts.
 void HostedRoom::Promote(int number, double now) {
+  if (!_members.empty()) Master().ledUntil = now + formerMasterSeconds;
   _master = number;
-  _formerMaster = 0;
   MessageWriter news(MessageKind::NewMaster, now);
   news.Number(_master);
   TellAll(news.Bytes());
@@ -399,7 +363,7 @@ bool HostedRoom::MayWrite(const Member& member, const std::string& key, double n
   const PropertyRule* rule = PropertyRules::Find(PropertyRules::Of::Rooms, key);
   constexpr int creator = 1;
   return !rule || rule->writer == PropertyRule::Writer::Anybody ||
-         (rule->writer == PropertyRule::Writer::Master ? IsMasterAt(now, member.number) : member.number == creator);
+         (rule->writer == PropertyRule::Writer::Master ? IsMasterAt(now, member) : member.number == creator);
 }
 
 bool HostedRoom::ChangeRoom(const Member& sender, const EventHeader& header, NetProperties changes, double now) {
@@ -494,18 +458,18 @@ std::pair<const int, HostedRoom::Thing>* HostedRoom::ThingOf(int view) {
   return view < next->first + next->second.viewCount ? &*next : nullptr;
 }
 
-bool HostedRoom::Owns(const Member& member, int view, double now) {
+bool HostedRoom::Owns(const Member& member, int view, double time) {
   const auto* thing = ThingOf(view);
-  if (IsMasterAt(now, member.number) && !(thing && thing->second.personal != Personal::No)) return true;
+  if (IsMasterAt(time, member) && !(thing && thing->second.personal != Personal::No)) return true;
   return thing && (thing->second.creator == member.number || thing->second.takenBy == member.number);
 }
 
-void HostedRoom::Create(Member& sender, const ObjectCreation& creation, const std::string& message, double now) {
+void HostedRoom::Create(Member& sender, const ObjectCreation& creation, const std::string& message, double time) {
   const int64_t last = int64_t{creation.number} + creation.viewCount - 1;
   if (creation.viewCount == 0 || creation.number / viewNumbersPerMember != sender.number ||
       last / viewNumbersPerMember != sender.number)
     throw std::runtime_error("the object's number is not of the sender's range");
-  if (creation.isRoomObject && !IsMasterAt(now, sender.number))
+  if (creation.isRoomObject && !IsMasterAt(time, sender))
     throw std::runtime_error("only the master creates objects of the room");
   const auto next = _things.lower_bound(creation.number);
   if (ThingOf(creation.number) || (next != _things.end() && next->first <= last))
@@ -521,16 +485,14 @@ void HostedRoom::Create(Member& sender, const ObjectCreation& creation, const st
   Keep(sender, MessageKind::ObjectCreated, creation.number, message);
   _things[creation.number] = {creation.isRoomObject ? 0 : sender.number, creation.viewCount, creation.canBeTakenOver,
                               personal, std::move(share)};
-  // In one moment, so that nobody ever misses him.
-  if (personal == Personal::Character && sender.formerNumber != 0) Remove(std::exchange(sender.formerNumber, 0), now);
   TellOthers(sender, message);
 }
 
-void HostedRoom::Destroy(const Member& sender, int number, const std::string& message, double now) {
+void HostedRoom::Destroy(const Member& sender, int number, const std::string& message, double time) {
   const auto thing = _things.find(number);
   if (thing == _things.end()) return;  // somebody was faster
   const bool isPersonal = thing->second.personal != Personal::No;
-  if (isPersonal ? thing->second.creator != sender.number : !Owns(sender, number, now))
+  if (isPersonal ? thing->second.creator != sender.number : !Owns(sender, number, time))
     throw std::runtime_error("the object is not the sender's to destroy");
   Forget(number, int64_t{number} + thing->second.viewCount, [](const Past&) { return true; });
   _things.erase(thing);
@@ -604,7 +566,7 @@ template <typename Hears>
 void HostedRoom::Tell(const std::string& message, Hears hears) {
   _audience.clear();
   for (const auto& m : _members)
-    if (m->link != noLink && hears(*m)) _audience.push_back(m->link);
+    if (hears(*m)) _audience.push_back(m->link);
   if (!_audience.empty()) _post(_audience, message);
 }
 

@@ -22,20 +22,15 @@ class HostedRoom {
  public:
   using Shares = std::map<std::string, Budget::Share, std::less<>>;  // of properties, by their keys
 
-  /// Whoever has a character and loses his link keeps his place, and with it his character, until he is back or his
-  /// time is over: for all others he is still there.
   struct Member {
-    int link = 0;  // none while it is broken
+    int link = 0;
     int number = 0;
     std::string userId;
     NetProperties properties;
     std::bitset<256> groups = std::bitset<256>().set();  // whose calls and states reach him
     double lastHeard = 0;
-    bool isAway = false;   // not heard any more, as all others know
-    double since = 0;      // he came at first
-    double lostAt = 0;     // where there is no link
-    double wasAway = 0;    // so long in all, before
-    int formerNumber = 0;  // of the place that he kept, until he has a character again
+    bool isAway = false;  // not heard any more, as all others know
+    double ledUntil = 0;  // what he said before then, he said as the master
     std::shared_ptr<Budget> propertyBudget, writingBudget, objectBudget, pastBudget;
     Shares shares;
     Allowance calls{"calls", budgets::callsOfMember}, listeners{"messages to many", budgets::listenersOfMember};
@@ -50,7 +45,7 @@ class HostedRoom {
   const std::string& Version() const { return _version; }
   int Age() const { return _age; }  // older rooms have lower numbers
   const std::vector<std::unique_ptr<Member>>& Members() const { return _members; }
-  /// At most the places of those whose links are broken are left.
+  /// At most those are left whose links are broken.
   bool IsDeserted() const;
   /// For lists and searches.
   bool IsListed() const { return _settings.isListed && !IsDeserted(); }
@@ -63,10 +58,9 @@ class HostedRoom {
              double now);
   void Hear(int link, double now);
   void Leave(int link, double now);
-  void LoseLink(int link, double now);
-  /// From time to time: notices who has fallen silent, and ends the wait for who does not come back. Says whether
-  /// anybody has gone.
-  bool LookForAbsent(double now);
+  void SetAway(int link, bool isAway, double now);
+  /// From time to time: they are away, too.
+  void LookForSilent(double now);
   void SwitchGroups(int link, const std::bitset<256>& groups);
   /// What the others hear of him as he comes and goes, in bytes.
   double CostOfGuest() const;
@@ -101,16 +95,14 @@ class HostedRoom {
 
   Member* Find(int link) const;
   bool HasCharacter(const Member& member) const;
-  static double LongestAbsence(const Member& member);
-  void TellAway(Member& member, bool isAway, double now);
-  void Remove(int number, double now);
-  /// The first who has a link.
+  Member& Master() const;
+  /// The first who is not away.
   int NextMaster() const;
   void Promote(int number, double now);
-  bool IsMasterAt(double now, int number) const;
+  bool IsMasterAt(double time, const Member& member) const;
   bool HasBegun(double now) const;
   std::pair<const int, Thing>* ThingOf(int view);
-  bool Owns(const Member& member, int view, double now);
+  bool Owns(const Member& member, int view, double time);
 
   void ChargeTelling(Member& sender, std::size_t bytes, double now);
   void Welcome(const Member& member, bool isCreator);
@@ -123,9 +115,9 @@ class HostedRoom {
   void Refuse(const Member& sender, const EventHeader& header, const NetProperties& standing);
   NetProperties ShownAfter(const NetProperties& changes) const;
   void DropExcess(double now);
-  void HandOver(const Member& sender, int number, const std::string& message, double now);
-  void Create(Member& sender, const ObjectCreation& creation, const std::string& message, double now);
-  void Destroy(const Member& sender, int number, const std::string& message, double now);
+  void HandOver(const Member& sender, int number, double now);
+  void Create(Member& sender, const ObjectCreation& creation, const std::string& message, double time);
+  void Destroy(const Member& sender, int number, const std::string& message, double time);
   void TakeOver(const Member& sender, int view, const std::string& message);
   void Call(Member& sender, const CallRoute& route, const std::string& message, double now);
   void Keep(const Member& sender, MessageKind kind, int view, const std::string& message);
@@ -145,8 +137,6 @@ class HostedRoom {
   std::vector<std::unique_ptr<Member>> _members;  // by number
   int _lastNumber = 0;
   int _master = 0;
-  int _formerMaster = 0;
-  double _formerMasterUntil = 0;
   double _waitingSince = 0;                      // for him
   std::map<std::string, Reservation> _reserved;  // by user id
   std::map<int, Thing> _things;                  // by the number of their first view

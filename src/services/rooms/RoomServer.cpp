@@ -1,8 +1,8 @@
 #include "services/rooms/RoomServer.h"
 
 #include <algorithm>
-#include <random>
 
+#include "engine/crypto/Crypto.h"
 #include "services/rooms/RoomFilter.h"
 
 namespace {
@@ -17,17 +17,8 @@ constexpr double priceOfRequest = 50'000;
 constexpr double priceOfLookAtRoom = 100;
 constexpr std::size_t longestFilter = 4000;
 
-/// Cannot be guessed, for it comes from the system's own source.
-std::string RandomDigits(int count) {
-  static constexpr char digits[] = "0123456789abcdef";
-  std::random_device source;
-  std::string text;
-  while (std::ssize(text) < count) text += digits[source() & 15];
-  return text;
-}
-
 std::string UniqueRoomName() {
-  std::string name = RandomDigits(36);
+  std::string name = ToHex(RandomBytes(18));
   for (int dash : {8, 13, 18, 23}) name[dash] = '-';
   return name;
 }
@@ -41,8 +32,7 @@ void RoomServer::Advance(double time) {
   _now = time;
   if (_now < _nextList) return;
   _nextList = _now + listSeconds;
-  for (const auto& [age, place] : _rooms)
-    if (place.room->LookForAbsent(_now)) _changed[age] = {place.room->Version(), false};
+  for (const auto& [age, place] : _rooms) place.room->LookForSilent(_now);
   EndEmptyRooms();
   for (const auto& [age, place] : _rooms) place.room->ReplaceIdleMaster(_now);
   SendListChanges();
@@ -157,19 +147,19 @@ void RoomServer::Welcome(int link, MessageReader& reader, uint32_t address) {
   }
 
   _addresses[address].lobbyWork.Spend(priceOfRequest, _now);
-  auto session = _sessions.find(greeting.token);
-  if (session == _sessions.end()) {
-    session = _sessions.emplace(RandomDigits(32), Session{.userId = RandomDigits(16)}).first;
-  } else if (const std::optional<int> dead = session->second.link) {  // it is back before its broken link was noticed
-    Closed(*dead);
-    _hangUp(*dead);
+  if (const auto last = _sessions.find(greeting.token); last != _sessions.end() && last->second.link) {
+    const int dead = *last->second.link;  // the game was started anew, and its old link still seems to live
+    Closed(dead);
+    _hangUp(dead);
   }
-  session->second.link = link;
-  const auto& [token, known] = *session;
-  _visitors[link] = {token, known.userId, greeting.version, address};
+  const auto last = _sessions.extract(greeting.token);
+  const std::string userId = last.empty() ? ToHex(RandomBytes(8)) : last.mapped().userId;
+  const std::string token = ToHex(RandomBytes(16));  // another one each time: only who has the last one is believed
+  _sessions[token] = {userId, link};
+  _visitors[link] = {token, userId, greeting.version, address};
 
   MessageWriter welcome(MessageKind::Welcome);
-  welcome.Add(::Welcome{known.userId, token, greeting.sent, _now});
+  welcome.Add(::Welcome{userId, token, greeting.sent, _now});
   Send(link, welcome.Bytes());
   SendWholeList(link, _visitors[link]);
 }
@@ -190,6 +180,12 @@ void RoomServer::Closed(int link) {
   session.link.reset();
   session.lastSeen = _now;
   _visitors.erase(known);
+}
+
+void RoomServer::SetAway(int link, bool isAway) {
+  const Visitor& visitor = _visitors.at(link);
+  visitor.room->SetAway(link, isAway, _now);
+  _changed[visitor.room->Age()] = {visitor.version, false};
 }
 
 // --- Rooms ---
@@ -276,23 +272,20 @@ void RoomServer::Enter(int link, Visitor& visitor, HostedRoom& room, const Entra
 
 void RoomServer::LeaveRoom(int link, Visitor& visitor, bool mayReturn) {
   HostedRoom& room = *std::exchange(visitor.room, nullptr);
-  if (mayReturn) room.LoseLink(link, _now);
-  else room.Leave(link, _now);
+  room.Leave(link, _now);
   _changed[room.Age()] = {visitor.version, false};
-  if (!room.IsDeserted()) return;
-  if (mayReturn || !room.Members().empty()) _rooms[room.Age()].emptyUntil = _now + returnSeconds;
+  if (!room.Members().empty()) return;
+  if (mayReturn) _rooms[room.Age()].emptyUntil = _now + returnSeconds;
   else _rooms.erase(room.Age());
 }
 
 void RoomServer::EndEmptyRooms() {
-  std::erase_if(_rooms, [&](const auto& r) { return r.second.room->IsDeserted() && r.second.emptyUntil <= _now; });
+  std::erase_if(_rooms, [&](const auto& r) { return r.second.room->Members().empty() && r.second.emptyUntil <= _now; });
 }
 
 void RoomServer::Refuse(int link, MessageKind request, RoomRefusal code, std::string_view text) {
   MessageWriter refused(MessageKind::Refused);
-  refused.Number(request);
-  refused.Number(code);
-  refused.Text(text);
+  refused.Add(Refusal{request, code, std::string(text)});
   Send(link, refused.Bytes());
 }
 

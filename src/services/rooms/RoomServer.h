@@ -18,6 +18,11 @@ class RoomServer {
   /// From a link, whose first message makes it known. Links of one address share its budgets.
   void Received(int link, std::string_view message, uint32_t address = 0);
   void Closed(int link);
+  /// In his room, while his link is broken.
+  void SetAway(int link, bool isAway);
+  /// For what he is told again as he comes back.
+  void ChargeReturn(int link, std::size_t bytes) { ChargeLobbyWork(_visitors.at(link), bytes); }
+  void Dismiss(int link, std::string_view why);
 
   double Time() const { return _now; }
   bool Knows(int link) const { return _visitors.contains(link); }
@@ -48,7 +53,6 @@ class RoomServer {
   };
 
   void Handle(int link, std::string_view message, uint32_t address);
-  void Dismiss(int link, std::string_view why);
   void Welcome(int link, MessageReader& reader, uint32_t address);
   /// For the log: the player, his address and his room.
   std::string NameOf(int link) const;

@@ -11,8 +11,8 @@
 
 #include "engine/core/Clock.h"
 #include "engine/network/Packets.h"
+#include "services/rooms/LastingLinks.h"
 #include "services/rooms/RoomClock.h"
-#include "services/rooms/RoomServer.h"
 
 namespace {
 
@@ -36,8 +36,8 @@ struct RoomService::Host {
   std::vector<double> hadAllAt = openedAt;                                     // when nothing was left to be sent to it
   std::size_t sentSinceCheck = 0;
   DropLog drops;
-  RoomServer server{[this](std::span<const int> links, std::string_view message) { Send(links, message); },
-                    [this](int link) { HangUp(host->peers[link]); }};
+  LastingLinks server{[this](std::span<const int> links, std::string_view message) { Send(links, message); },
+                      [this](int link) { HangUp(host->peers[link]); }};
 
   Host(const std::string& address, uint16_t port, const std::filesystem::path& clockFile, double silenceLimit)
       : clock(clockFile), silenceLimit(static_cast<uint32_t>(silenceLimit * 1000)) {
@@ -55,8 +55,21 @@ struct RoomService::Host {
     enet_socket_set_option(host->socket, ENET_SOCKOPT_SNDBUF, 4 * 1024 * 1024);
   }
   ~Host() {
+    SayGoodbye();
     for (std::size_t i = 0; i < host->peerCount; ++i) enet_peer_disconnect_now(&host->peers[i], 0);
     enet_host_destroy(host);
+  }
+
+  /// Whoever has heard it need not look for the service.
+  void SayGoodbye() {
+    constexpr double longest = 0.5;
+    server.SayGoodbye();
+    for (std::size_t i = 0; i < host->peerCount; ++i) enet_peer_disconnect_later(&host->peers[i], 0);
+    for (const double end = clock.Now() + longest; host->connectedPeers > 0 && clock.Now() < end;) {
+      ENetEvent event;
+      if (enet_host_service(host, &event, 10) > 0 && event.type == ENET_EVENT_TYPE_RECEIVE)
+        enet_packet_destroy(event.packet);
+    }
   }
 
   int LinkOf(const ENetPeer* peer) const { return static_cast<int>(peer - host->peers); }
@@ -120,7 +133,7 @@ struct RoomService::Host {
       if (enet_time_get() - peer->lastReceiveTime > silenceLimit) GiveUp(link, "is silent");
       else if (!server.Knows(link) && server.Time() - openedAt[link] > budgets::secondsToGreet)
         GiveUp(link, "does not greet");
-      else if (HeldBackFrom(*peer) > budgets::heldBackOfLink) GiveUp(link, "leaves out what the rest waits for");
+      else if (HeldBackFrom(*peer) > budgets::heldBackOfLink) GiveUp(link, "leaves out what the rest waits for", false);
     }
     GiveUpLongQueues();
   }
@@ -187,10 +200,10 @@ struct RoomService::Host {
     return count;
   }
 
-  void GiveUp(int link, std::string_view why) {
+  void GiveUp(int link, std::string_view why, bool mayReturn = true) {
     drops.Add(server.Time(), "link ", link, " ", why, " and is given up");
     enet_peer_disconnect_now(&host->peers[link], 0);
-    server.Closed(link);
+    server.Closed(link, mayReturn);
   }
 };
 
@@ -205,7 +218,7 @@ RoomService::RoomService(const std::string& address, uint16_t port, const std::f
     double lately = 0, last = Clock::SteadyTime();
     while (!_isEnding) {
       const int count = _host->Serve();
-      _playerCount = _host->server.PlayerCount();
+      _playerCount = _host->server.Rooms().PlayerCount();
       if (_playerCount > 0) _host->clock.Keep();
       const double now = Clock::SteadyTime();
       lately = lately * std::exp((std::exchange(last, now) - now) / memory) + count;

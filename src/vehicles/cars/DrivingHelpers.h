@@ -4,6 +4,7 @@
 
 #include "engine/core/Component.h"
 
+class EntityBehavior;
 class Sprite;
 
 /// Holds the gas for a player who has chosen so, while he does not brake.

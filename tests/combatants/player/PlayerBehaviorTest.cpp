@@ -91,14 +91,14 @@ TEST(PlayerBehavior, IsGoneWhenItsPlayerLeaves) {
 TEST(PlayerBehavior, StandsUnhurtForOthersWhileItsLinkIsBroken) {
   TestMatch match(2);
   match.SpawnAll();
-  match.Seconds(5);  // and for a moment nothing can hurt him
-  match.CutLink(1);
-  match.Seconds(1);
+  match.Seconds(11);  // and for a moment nothing can hurt him
+  match.SetOnline(1, false);
+  match.Seconds(4);
   match.In(0, [&] {
     match.Player(1).GetDamage(1000, DamageType::Kinetic, match.Player(0).viewId(), 1);
     EXPECT_EQ(match.Player(1).health(), 100);
   });
-  match.Seconds(13);
+  match.Seconds(25);
   match.In(0, [] { EXPECT_EQ(GameController::instance->listPlayers.size(), 2u); });
   match.Seconds(2);
   match.In(0, [] { EXPECT_EQ(GameController::instance->listPlayers.size(), 1u) << "he does not come back"; });

@@ -102,9 +102,8 @@ TEST(Connection, ComesBackAfterABrokenLinkAndToAReturningServer) {
   rooms.In(0, [] { Room::Set("kept", true); });
   rooms.Step(2);
 
-  // The server has not noticed the loss of the second game when that comes back.
-  rooms.CutLink(1, false);
-  rooms.Step(4);
+  rooms.LoseLink(1);
+  rooms.Step(6);
   EXPECT_EQ(Notes(rooms, 1), "connectionLost in room disconnected connected lobby list ");
   rooms.In(1, [] { Network::JoinRoom("room"); });
   rooms.Step(2);
@@ -113,12 +112,13 @@ TEST(Connection, ComesBackAfterABrokenLinkAndToAReturningServer) {
 
   // A lone player finds his room again for a while, but nobody finds it in the list.
   rooms.In(1, Network::Disconnect);
-  rooms.CutLink(0);
+  rooms.Step();
+  rooms.LoseLink(0);
   rooms.Step(40, 0.5);
   EXPECT_TRUE(rooms.Ask(0, [] { return Network::RoomList().empty() && Network::JoinRoom("room"); }));
   rooms.Step(2);
   EXPECT_TRUE(rooms.Ask(0, [] { return Room::IsMaster() && Room::Get<bool>("kept"); }));
-  rooms.CutLink(0);
+  rooms.LoseLink(0);
   rooms.Step(62, 0.5);
   rooms.In(0, [] { Network::JoinRoom("room"); });
   rooms.Step(2);

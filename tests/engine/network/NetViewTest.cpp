@@ -392,8 +392,8 @@ TEST(NetView, NothingIsLostWhileTheRoomIsPaused) {
     Network::PauseRoom();
     Network::connectionLost.Add(Ref<Object>(NetPlayer::Me()), [](const std::string&) { Note("lost"); });
   });
-  rooms.CutLink(2);
-  rooms.Step();
+  rooms.LoseLink(2);
+  rooms.Step(3);
   EXPECT_EQ(rooms.Notes(2), "lost ");
 }
 
@@ -403,7 +403,7 @@ TEST(NetView, AfterAReturnEverybodyCountsEachObjectOnce) {
   rooms.Create(0);
   rooms.Create(0, true);
   const int old = rooms.Create(1);
-  rooms.CutLink(1, false);
+  rooms.LoseLink(1);
   rooms.Step(5);
   rooms.In(1, [&] {
     EXPECT_EQ(Probes(), 3);  // a broken link destroys nothing
@@ -541,7 +541,7 @@ TEST(NetView, StatesWaitForNothingButTheCallsThatDecideWhatTheyMean) {
   count(60, false);
   EXPECT_LT(count(600, false), 10);
   rooms.Interrupt(0, 3);
-  count(190, false);
+  count(200, false);
   EXPECT_LT(count(60, false), 10);
 }
 

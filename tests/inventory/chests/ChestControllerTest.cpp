@@ -182,7 +182,7 @@ TEST(Chests, WhoIsCarriedAwayLetsGoOfThemAlsoWithAChangedGame) {
 TEST(Chests, WhoComesBackHearsOfHundredsOfChanges) {
   LootMatch match(2);
   match.AddChest({{"knife", 1}});
-  match.CutLink(1);
+  match.LoseLink(1);
   match.Seconds(1);
   match.In(0, [] {
     Reach(0, "knife");
@@ -246,7 +246,7 @@ TEST(Chests, APeerCannotKeepOthersFromTheirLoot) {
     EXPECT_EQ(ChestController::instance->ChestOf(1)->listItem.size(), 1u);
   });
   match.In(2, [] { ChestController::instance->CreateChest(TypeChest::NONE, {9, 0, 9}, {Item("grenade")}); });
-  match.CutLink(2);
+  match.LoseLink(2);
   match.Seconds(1);
   match.ComeBack(2);
   match.Seconds(2);

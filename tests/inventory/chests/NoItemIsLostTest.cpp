@@ -126,16 +126,16 @@ TEST(Loot, NoItemIsLostOrDoubledWhateverPlayersAndLinksDo) {
     match.delay = fate.Range(0.0f, 0.25f);
     play(fate.Range(15, 30));
     const int cut = fate.Range(0, games);
-    const bool isSilent = round % 2 == 0;  // he stays in the room for ten seconds, perhaps as its master
-    if (isSilent) match.SetOnline(cut, false);
-    else match.CutLink(cut);
-    play(fate.Range(2, 15));
+    const bool isForGood = round % 2 == 0;
+    if (isForGood) match.LoseLink(cut);
+    match.SetOnline(cut, false);
+    play(fate.Range(2, 60));
     match.SetOnline(cut, true);
-    match.ComeBack(cut);
+    if (isForGood) match.ComeBack(cut);
     play(fate.Range(0, 15));
 
     rest(true);
-    match.Step(isSilent ? 65 : 20, 0.2);
+    match.Step(20, 0.2);
     for (int game = 1; game < games; ++game) ASSERT_EQ(match.Chests(game), match.Chests(0)) << game;
     const ItemTally now = Everything(match, games);
     ASSERT_EQ(before.Beyond(now), ItemTally()) << "lost";

@@ -87,11 +87,11 @@ TEST(NetworkSession, PlayersFindEachOtherAndComeBackAfterABrokenLink) {
     me.SetPoints(5);
     NetworkSession::instance->expectedUsers = {"a friend who has left"};  // needs no place any more
   });
-  games.CutLink(1);
+  games.LoseLink(1);
   games.Seconds(1);
   EXPECT_TRUE(games.Ask(1, NetworkSession::IsReconnect));
-  EXPECT_EQ(games.Characters(0), 2) << "for the others he is still there";
-  games.CutLink(1);  // again, before he is back
+  EXPECT_EQ(games.Characters(0), 1);
+  games.LoseLink(1);  // again, before he is back
   for (int frame = 0; frame < 360 && games.Ask(1, NetworkSession::IsReconnect); ++frame) games.Step();
   games.In(1, [] { EXPECT_LT(PlayerBehavior::MyPlayer()->object.Position().y, 0.3f) << "on the ground at once"; });
   games.Seconds(2);
@@ -113,7 +113,7 @@ TEST(NetworkSession, WhoComesBackDoesNotFollowHisCarOutOfTheWorld) {
   games.In(0, [] { AskForSeat(ParkCar("_car_van", {20, 0, 0})); });
   games.Seconds(1);
   games.In(0, [] { ASSERT_TRUE(PlayerBehavior::MyPlayer()->CurrentCar()); });
-  games.CutLink(0, false);
+  games.LoseLink(0);
   games.Seconds(1);
   games.In(0, [] { CarOfView().object.SetPosition(EntityBehavior::HidingPlace); });
   games.Seconds(9);
@@ -128,7 +128,7 @@ TEST(NetworkSession, WhoLeavesRightAfterComingBackTakesNothingIntoTheNextMatch) 
     ASSERT_EQ(games.State(0), NetworkSessionState::Game);
   };
   play();
-  games.CutLink(0, false);
+  games.LoseLink(0);
   games.Seconds(0.5);
   for (int frame = 0; frame < 900 && games.Ask(0, NetworkSession::IsReconnect); ++frame) games.Step();
   ASSERT_EQ(games.State(0), NetworkSessionState::Game);
@@ -205,7 +205,7 @@ TEST(NetworkSession, ALinkThatBreaksOnTheWayIntoAMatchLeadsBackToTheLobby) {
   Sessions games(1);
   games.In(0, [] { NetworkSession::instance->CreateNewRoom(TypeGame::deathmath); });
   while (games.Scene(0) != "LoadingGame") games.Step();
-  games.CutLink(0);
+  games.LoseLink(0);
   games.Seconds(2);
   EXPECT_EQ(games.Scene(0), "Lobby");
   EXPECT_EQ(games.State(0), NetworkSessionState::Lobby);

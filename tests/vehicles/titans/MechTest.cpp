@@ -153,8 +153,8 @@ TEST(Mech, WhosePilotLosesHisLinkInTheAirIsParkedAndCanBeTaken) {
   match.In(0, [] { EXPECT_FALSE(MechOfView().jetpackParticles[0]->IsEmitting()) << "its tank is empty"; });
   match.In(1, [] { MechOfView().jetpackFuel = 100; });
   match.Seconds(0.5);
-  match.CutLink(1);
-  match.Seconds(20);  // the others wait for him to come back
+  match.SetOnline(1, false);
+  match.Seconds(32);  // the others wait for him to come back
   match.In(0, [] {
     EXPECT_FALSE(MechOfView().jetpackParticles[0]->IsEmitting() || MechOfView().IsEnabled());
     EXPECT_NEAR(MechOfView().object.Position().y, 0, 0.3f);
