@@ -147,6 +147,7 @@ GAME_TEST(Backend, StarsAreWonInMatchesThatTakeTheirTime) {
 }
 
 GAME_TEST(Backend, AnAddressBringsOnlySoManyPlayersADay) {
+  Clock::SetDeviceTime(Clock::DeviceTime());
   Backend backend("", key);
   const auto create = [&](int player, const std::string& address) {
     const std::string body = "action=create_player";

@@ -199,7 +199,7 @@ void Backend::DropNewcomerWhoHardlyPlayed(const std::string& address) {
       R"(SELECT id FROM players WHERE id IN (SELECT value FROM json_each(?1))
            AND max(seen, created) < ?2 AND seen < created + ?3
            AND id NOT IN (SELECT player FROM receipts UNION ALL SELECT player FROM party_members)
-         ORDER BY seen - created LIMIT 1)",
+         ORDER BY seen - created, id LIMIT 1)",
       {WriteJson(newPlayers), Clock::DeviceTime() - secondsToBeAway, longPlay});
   if (!idle) return;
   const int64_t id = ReadInt64(idle->at(0)).value();
