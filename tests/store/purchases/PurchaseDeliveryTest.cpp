@@ -1,10 +1,27 @@
 #include "engine/core/Log.h"
+#include "engine/crypto/Crypto.h"
+#include "engine/outside/DeviceStore.h"
 #include "engine/outside/OutsideServices.h"
 #include "engine/store/Preferences.h"
+#include "engine/store/Secrets.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "store/purchases/PurchaseDelivery.h"
 #include "support/GameTest.h"
 #include "support/TemporaryFolder.h"
+
+GAME_TEST(PurchaseDelivery, AnOpenPurchaseIsSignedWithTheKeyOfToday) {
+  DeviceStore::Stock({{"gold"}});
+  DeviceStore::Purchase("gold", "");
+  DeviceStore::Decide(true);
+  Secrets::Set("receipts", "another key");
+  std::vector<StorePurchase> open;
+  DeviceStore::queryInventorySucceeded.Add(SceneObject::Create("shop"),
+                                           [&](const auto& purchases, const auto&) { open = purchases; });
+  DeviceStore::QueryInventory({"gold"});
+  Steps(3);
+  ASSERT_EQ(open.size(), 1u);
+  EXPECT_EQ(open[0].signature, ToHex(HmacSha1("another key", open[0].receipt)));
+}
 
 GAME_TEST(PurchaseDelivery, TheStoreKeepsWhatTheDiskDoesNotHoldYet) {
   const TemporaryFolder disk;
