@@ -140,7 +140,7 @@ void AddNetworkNotices(LobbyScreen& lobby) {
   const Dialog offline =
       AddNotice(*status._noConnection, Term("Lobby/NoConnection"), Term("Lobby/Reconnecting"), {Term("Lobby/Back")});
   Area room = Inside(offline.text);
-  status._uiLabelCheckNetwork = AddLabel(room.CutBottom(30), Term("Lobby/CheckNetwork"), TextLook::Small);
+  status._uiLabelCheckNetwork = AddLabel(room.CutBottom(30), "", TextLook::Small);
   offline.CloseWith(status, "ButtonInActiveNoConnect");
 
   status._lowPingLobby = lobby.AddScreen("slow connection", 511);

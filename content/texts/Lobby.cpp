@@ -37,7 +37,6 @@ TEXTS("Lobby") {
   text("NoConnection", "No connection", "Нет соединения");
   text("Unsaved", "No free space: nothing is saved", "Нет места: ничего не сохраняется");
   text("Reconnecting", "The game keeps trying to reach its servers.", "Игра продолжает искать свои серверы.");
-  text("CheckNetwork", "Please check your network.", "Проверьте подключение к сети.");
   text("CheckPort", "Check your network: port {0}, UDP and TCP.", "Проверьте сеть: порт {0}, UDP и TCP.");
   text("UpdateGame", "Update the game: its servers are newer.", "Обновите игру: её серверы новее.");
   text("SlowConnection", "Slow connection", "Медленная связь");

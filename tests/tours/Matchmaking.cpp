@@ -50,7 +50,7 @@ TOUR(Matchmaking) {
   other.WaitFor("Lobby/NoConnection");
   other.Picture("no connection");
   other.Tap("Start/Play");
-  other.WaitFor("Lobby/CheckNetwork");
+  other.WaitFor("Проверьте сеть: порт 22055, UDP и TCP.");
   other.Picture("no modes");
   other.RestoreLink();
   other.WaitUntil("the notice is gone", [] { return !OnScreen("Lobby/NoConnection").IsShown(); });
