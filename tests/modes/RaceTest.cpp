@@ -63,6 +63,13 @@ struct TestRace : TestMatch {
     static_cast<ShortRace&>(*RaceController::instance).HasRunFor(time + delay);
     RaceController::instance->PlayerSetCheckPoint(Player(racer), point, time);
   }
+  /// After some time in which nobody saw him.
+  void IsBack(int racer, float since, float now) {
+    PlayerRace& his = *RaceController::instance->playersRace[racer];
+    his.isOutdated = true;
+    his.absence = {Player(racer).object.Position(), since, now};
+    static_cast<ShortRace&>(*RaceController::instance).HasRunFor(now);
+  }
   /// The whole of it.
   void Lap(int racer, int number, float time, float delay = 0) {
     for (int point = 1; point <= 3; ++point) Pass(racer, point, time - 4 + point, delay);
@@ -150,13 +157,28 @@ TEST(Race, WhoWasAwayForMoreThanALapStillFinishes) {
     RaceController& race = *RaceController::instance;
     PlayerBehavior& racer = match.Player(1);
     match.Pass(1, 1, 10);
-    static_cast<ShortRace&>(race).HasRunFor(100);
-    race.playersRace[1]->isOutdated = true;
+    match.IsBack(1, 11, 100);
     race.PlayerSetCheckPoint(racer, 2, 40);
     race.PlayerSetCheckPoint(racer, 3, 41);
     race.PlayerSetCircle(racer, 2, 42);
     race.AddEndRaceResult(racer, "Racer 1", 42);
     EXPECT_EQ(Results(), "Racer 1 42; Racer 0 0; Racer 2 0; ");
+  });
+}
+
+TEST(Race, ABrokenLinkDrivesNobodyToTheFinish) {
+  TestRace match;
+  match.In(0, [&] {
+    match.Lap(1, 1, 20);
+    match.Player(1).object.SetPosition({0, 0, 2});
+    const auto finishes = [&](float time, float since, float now) {
+      match.IsBack(1, since, now);
+      RaceController::instance->AddEndRaceResult(match.Player(1), "Racer 1", time);
+      return RaceController::instance->playersRace[1]->timeEnded != 0;
+    };
+    EXPECT_FALSE(finishes(30, 50, 60)) << "he was there, and nobody saw it";
+    EXPECT_FALSE(finishes(51, 50, 60)) << "it is further than that";
+    EXPECT_TRUE(finishes(55, 50, 60));
   });
 }
 
@@ -172,7 +194,7 @@ TEST(Race, WhoComesBackSaysHowFarHeIs) {
     };
     static_cast<ShortRace&>(race).HasRunFor(100);
     EXPECT_EQ(told(1, 2, 50), "1 0") << "he was never away";
-    race.playersRace[1]->isOutdated = true;
+    match.IsBack(1, 21, 100);
     EXPECT_EQ(told(1, 4, 50), "1 0");
     EXPECT_EQ(told(9, 0, 21), "1 0");
     EXPECT_EQ(told(1, 2, 50), "1 2");

@@ -21,6 +21,10 @@ struct PlayerRace {
     float time = 0;
   } lastPassing;            // of a checkpoint or the finish, the last that is certain
   bool isOutdated = false;  // he or this game was away, and may have got further than is known
+  struct Absence {
+    Vector3 place;  // where he was when it began
+    float begin = 0, end = 0;
+  } absence;
 
   explicit PlayerRace(PlayerBehavior& racer);
   void Reach(int laps, int checkPoint, float time);

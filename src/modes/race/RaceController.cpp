@@ -63,7 +63,9 @@ void RaceController::Wake() {
 }
 
 void RaceController::Update() {
-  if (!enableMove || !RaceCar::Mine() || Clock::FrameNumber() % 7 != 0) return;
+  if (!enableMove || Clock::FrameNumber() % 7 != 0) return;
+  SeeWhoIsHere();
+  if (!RaceCar::Mine()) return;
   SetPlaceLabels();
   if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) LookForMissedPoint(*me);
 }

@@ -117,6 +117,7 @@ class RaceController : public CheckTimerBaseController {
   const RacePoint& PointAt(int number) const;
   bool CanBeAt(const PlayerRace& racer, int laps, int checkPoint, float time) const;
   bool HasFinished(const PlayerRace& racer, float time) const;
+  void SeeWhoIsHere();
   int NextLine(Vector2 place, int checkPointNumber) const;
   void LookForMissedPoint(const PlayerBehavior& me);
   struct WayBack {

@@ -60,21 +60,38 @@ const RacePoint& RaceController::PointAt(int number) const {
   return *finish;
 }
 
+void RaceController::SeeWhoIsHere() {
+  for (std::optional<PlayerRace>& racer : playersRace) {
+    if (!racer || !racer->player || racer->player->IsAway()) continue;
+    PlayerRace::Absence& absence = racer->absence;
+    if (!racer->isOutdated) absence = {racer->player->object.Position(), RaceTime(), RaceTime()};
+    else if (absence.end == absence.begin) absence.end = RaceTime();
+  }
+}
+
 /// He passes one point after the other, and no car is faster than this, not even in a straight line. News of it is on
-/// its way for some seconds at most. Only where it may have got lost with a link he can be further.
+/// its way for some seconds at most, or comes with him when he is back. Only then he can be further, from where he was.
 bool RaceController::CanBeAt(const PlayerRace& racer, int laps, int checkPoint, float time) const {
   constexpr float topSpeed = 80, clockTolerance = 1, longestWay = 10;
   constexpr int farthest = 1000;
   if (!enableMove || laps < 0 || laps > farthest || !(time < RaceTime() + clockTolerance)) return false;
-  if (!racer.isOutdated && time < RaceTime() - longestWay) return false;
+  const PlayerRace::Absence& absence = racer.absence;
+  const float backAt = absence.end > absence.begin ? absence.end : RaceTime();
+  if (RaceTime() > longestWay + (racer.isOutdated ? std::max(time, backAt) : time)) return false;
   const int points = static_cast<int>(checkPoints.size()) + 1;
   const PlayerRace::Passing& last = racer.lastPassing;
   const int from = last.circleIndex * points + last.checkPointIndex, to = laps * points + checkPoint;
   if (racer.isOutdated ? to < from : to != from + 1) return false;
+  if (to == from) return time >= last.time;
+  const bool wasSeen = racer.isOutdated && absence.begin > 0;
+  const int first = wasSeen ? from : std::max(from, 1);  // the grid lies anywhere
+  Vector3 place = wasSeen ? absence.place : PointAt(first - 1).object.Position();
   float way = 0;
-  for (int i = std::max(from, 1); i < to; ++i)  // the grid lies anywhere
-    way += Distance(PointAt(i - 1).object.Position(), PointAt(i).object.Position());
-  return time >= last.time + way / topSpeed;
+  for (int i = first; i < to; ++i) {
+    const Vector3 next = PointAt(i).object.Position();
+    way += Distance(std::exchange(place, next), next);
+  }
+  return time >= (wasSeen ? absence.begin : last.time) + way / topSpeed;
 }
 
 void RaceController::PlayerSetCheckPoint(PlayerBehavior& player, int number, float time) {
