@@ -184,6 +184,17 @@ TEST(Rounds, GoOnWhateverNonsenseAPeerWritesIntoTheRoom) {
   }
 }
 
+TEST(Rounds, NoneLastsLongerThanThoseOfItsMode) {
+  TestRounds match(2, {.roundTime = 100});
+  const float left = match.Ask(1, TimeLeftHere);
+  match.In(0, [] {
+    RoomTimer::instance->SetEnabled(false);  // the master's game is another one
+    Room::Set("EndRoundTime", Network::Time() + 3000);
+  });
+  match.Seconds(10);
+  EXPECT_NEAR(match.Ask(1, TimeLeftHere), left - 10, 1);
+}
+
 TEST(Rounds, EndEarlyOnlyByTheirRules) {
   TestRounds match(3, {.roundTime = 100, .pointsToWin = 5});
   const float left = match.Ask(0, TimeLeftHere);

@@ -52,8 +52,6 @@ std::optional<double> MomentInRoom(Keys key) {
   return 0 <= moment && moment < Network::Time() + ZAVUtils::DayToSeconds(1) ? std::optional(moment) : std::nullopt;
 }
 
-std::optional<double> EndOfRound() { return MomentInRoom(Keys::EndRoundTime); }
-
 bool HasJoinedRound() { return NetPlayer::Me().Get(PlayerPropsKeys::startPVP, true); }
 
 /// For a round that may need this player.
@@ -90,6 +88,14 @@ void RoomTimer::InitTimer(float roundTime, std::function<void()> endAction, cons
   _roundTime = roundTime;
   _endAction = std::move(endAction);
   _timeLabel = timeLabel;
+}
+
+/// None where it lies further ahead than a round of this mode lasts: whoever says so begins none.
+std::optional<double> RoomTimer::EndOfRound() {
+  const std::optional<double> end = MomentInRoom(Keys::EndRoundTime);
+  const bool isTooLate =
+      instance && instance->_roundTime > 0 && end > Network::Time() + instance->_roundTime + clockTolerance;
+  return isTooLate ? std::nullopt : end;
 }
 
 bool RoomTimer::RoomSaysStarted() { return NetworkSession::GetCustomProperties<bool>(Keys::TimerStarted); }
@@ -146,7 +152,7 @@ void RoomTimer::TellReadiness(bool isAllowed) const {
 void RoomTimer::KeepRound() {
   constexpr double secondsForResults = 1.5;
   VictoryPointManager& points = VictoryPointManager::Instance();
-  const double now = Network::Time(), end = EndOfRound().value_or(0);
+  const double now = Network::Time(), end = MomentInRoom(Keys::EndRoundTime).value_or(0);
   if (RoomSaysStarted()) {
     if (now >= end) Judge();
     if (now >= end + 0.7 * pointsOnTheirWay) points.CastSums();

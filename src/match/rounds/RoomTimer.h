@@ -63,6 +63,7 @@ class RoomTimer : public Component {
   void Update() override;
 
  private:
+  static std::optional<double> EndOfRound();
   void CheckTimer();
   void TellReadiness(bool isAllowed) const;
   void KeepRound();

@@ -334,7 +334,11 @@ void HostedRoom::ReplaceIdleMaster(double now) {
   const auto followsAndWaits = [&](const auto& m) { return m->number > _master && waits(m); };
   auto next = std::ranges::find_if(_members, followsAndWaits);
   if (next == _members.end()) next = std::ranges::find_if(_members, waits);
-  const bool isIdle = std::ranges::count_if(_members, waits) >= 2 && (*next)->number != _master && !HasBegun(now);
+  // A round that none of the others plays is none, whatever its end is said to be.
+  const bool doAllWait =
+      std::ranges::all_of(_members, [&](const auto& m) { return m->number == _master || m->isAway || waits(m); });
+  const bool isIdle =
+      std::ranges::count_if(_members, waits) >= 2 && (*next)->number != _master && (doAllWait || !HasBegun(now));
   if (!isIdle) _waitingSince = now;
   if (now < _waitingSince + idleMasterSeconds) return;
   _waitingSince = now;
@@ -354,7 +358,7 @@ bool HostedRoom::HasBegun(double now) const {
   const NetProperties& room = _settings.properties;
   return (room.Get<bool>(ToText(TypeCustomProperties::TimerStarted)) &&
           room.Get<double>(ToText(TypeCustomProperties::EndRoundTime)) > now) ||
-         room.Get<float>(ToText(TypeCustomProperties::FinalCountDown)) != 0;
+         room.Get<float>(ToText(TypeCustomProperties::FinalCountDown)) > now;
 }
 
 // --- Properties ---

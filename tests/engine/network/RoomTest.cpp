@@ -238,6 +238,13 @@ TEST(Room, WhoLeadsItAndBeginsNothingIsReplaced) {
   EXPECT_EQ(masterAfter(10), first + 2) << "he does not either";
   rooms.In(2, [] { Room::Set({{"TimerStarted", true}, {"EndRoundTime", Network::Time() + 100}}); });
   EXPECT_EQ(masterAfter(12), first + 2) << "they only say that they wait";
+  rooms.In(0, [&] { NetPlayer::Me().Set(isReady, true); });
+  EXPECT_EQ(masterAfter(12), first) << "nobody plays that round";
+  rooms.In(0,
+           [] { Room::Set({{"TimerStarted", false}, {"FinalCountDown", static_cast<float>(Network::Time() + 5)}}); });
+  rooms.In(2, [&] { NetPlayer::Me().Set(isReady, false); });
+  EXPECT_EQ(masterAfter(8), first);
+  EXPECT_EQ(masterAfter(10), first + 1) << "the countdown is over";
 }
 
 }  // namespace
