@@ -182,6 +182,7 @@ void Input::FeedTouch(int finger, TouchPhase phase, Vector2 position, float pres
   input.touchChanges.push_back({finger, phase, position, pressure, radius});
 }
 void Input::FeedKey(std::string_view key, bool isDown) { input.keyChanges.push_back({std::string(key), isDown}); }
+void Input::FeedHeldKey(std::string_view key) { input.keys[std::string(key)].isHeld = true; }
 void Input::FeedMouseMovement(Vector2 way) { input.nextMouseMovement += way; }
 void Input::FeedPointer(Vector2 position) { input.pointer = position; }
 bool Input::IsMouseWanted() { return input.isMouseWanted; }

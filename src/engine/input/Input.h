@@ -66,6 +66,8 @@ class Input {
   // --- What the window, a test or an input file feeds in; it counts from the next frame on ---
   static void FeedTouch(int finger, TouchPhase phase, Vector2 position, float pressure = 1, float radius = 0);
   static void FeedKey(std::string_view key, bool isDown);
+  /// It was down already: it is held, and has not gone down.
+  static void FeedHeldKey(std::string_view key);
   static void FeedMouseMovement(Vector2 way);
   static void FeedPointer(Vector2 position);
   static bool IsMouseWanted();

@@ -71,6 +71,16 @@ GAME_TEST(Input, TheMouseBeginsTheWayOfKeysAndAFingerEndsIt) {
   EXPECT_EQ(changes, 2);
 }
 
+GAME_TEST(Input, AKeyThatWasDownBeforeIsHeldWithoutBeingPressed) {
+  Input::FeedHeldKey("W");
+  Steps(1);
+  EXPECT_EQ(Input::Axis("Vertical"), 1);
+  EXPECT_FALSE(Input::WentDown("W"));
+  Input::FeedKey("W", false);
+  Steps(1);
+  EXPECT_EQ(Input::Axis("Vertical"), 0);
+}
+
 GAME_TEST(Input, ClearAndPauseCancelWhatIsHeld) {
   for (void (*letGo)() : {&Input::Clear, &Frame::Pause}) {
     Input::FeedTouch(1, TouchPhase::Began, {10, 20});

@@ -178,12 +178,12 @@ class SystemWindow final : public PictureWindow {
     if (key == SDLK_RETURN || key == SDLK_KP_ENTER) Keyboard::Feed("\n");
   }
 
-  /// Who sets out while a window closes walks on. Escape may have closed it, and must not open the next.
+  /// Who sets out while a window closes walks on. What closed it presses nothing else.
   static void TakeHeldKeys() {
     int count = 0;
     const Uint8* held = SDL_GetKeyboardState(&count);
     for (int code = 0; code < count; ++code)
-      if (held[code] && code != SDL_SCANCODE_ESCAPE) Input::FeedKey(NameOf(static_cast<SDL_Scancode>(code)), true);
+      if (held[code]) Input::FeedHeldKey(NameOf(static_cast<SDL_Scancode>(code)));
   }
 
   /// Carries out what the game asked of the system.
