@@ -267,12 +267,12 @@ void AddFlyWindow(MatchHud& hud) {
   SceneObject& climb =
       AddRoundButton(ForFingers(FromCorner(*window.anchorRight, Side::High, {100, 400}, 100)), "arrow_up").object;
   climb.Add<butFly>();
-  hud.AddKey("W", climb);
+  hud.AddHeldKey("W", climb);
   SceneObject& sink =
       AddRoundButton(ForFingers(FromCorner(*window.anchorRight, Side::High, {100, 280}, 100)), "arrow_up").object;
   sink.SetLocalEulerAngles({0, 0, 180});
   sink.Add<butFlyDown>();
-  hud.AddKey("S", sink);
+  hud.AddHeldKey("S", sink);
   for (const Ref<SceneObject>& control : {window.buttonShoot, Ref(sink), Ref(climb)}) hud.AddSign(*control);
   window.lbCountHelicopterBullets =
       AddLabel(FromCorner(*window.anchorRight, Side::High, {250, 90}, 80), "0", TextLook::Heading);
