@@ -59,7 +59,8 @@ TOUR(Friends) {
   bob.Tap("Ada");
   bob.Picture("friend");
   bob.Tap("write");
-  Write(bob, "Привет! [ff0000]Красный[-] текст");
+  bob.Type("Привет! [ff0000]Красный[-] текст\n");
+  bob.WaitFor("Привет! [ff0000]Красный[-] текст");
   bob.Tap(friendsTab);
   bob.Tap("Friends/Chat");
   bob.WaitFor("Привет!");

@@ -101,6 +101,10 @@ void FriendsUIMessageScroll::ScrollDown(float time) {
 
 // --- Writing ---
 
+void FriendsUIMessageScroll::WriteTo(const std::string& playerId) {
+  if (currentPlayer.playerId == playerId) newMessageInput->Select();
+}
+
 void FriendsUIMessageScroll::SendNewMessage() {
   const std::string text = ChatMessageChecker::Check(newMessageInput->Value());
   if (currentPlayer.playerId.empty() || text.empty() || !sendButton->IsEnabled()) return;

@@ -24,6 +24,8 @@ class FriendsUIMessageScroll : public Component {
 
   void ShowChat(const PlayerInfo& friendToShow);
   void SendNewMessage();
+  /// Opens the keyboard, unless another friend's conversation stands here.
+  void WriteTo(const std::string& playerId);
 
   void OnEnable() override;
   void OnDisable() override;

@@ -7,7 +7,6 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/controls/Button.h"
 #include "foundation/languages/ScriptLocalization.h"
-#include "foundation/widgets/MyUIInput.h"
 #include "net/maps/ManagerPVPLevels.h"
 #include "progression/levels/LevelManager.h"
 #include "social/chat/FriendsUIChat.h"
@@ -178,7 +177,8 @@ Ref<SceneObject> FriendInfoUI::ActionsOfOpenTab() const {
 
 void FriendInfoUI::StartChat() {
   FriendsUIChat& chat = *FriendsUIChat::GetInstance();
-  if (chat.OpenChatWith(pInfo.playerId)) chat.messageScroll->newMessageInput->Select();
+  chat.OpenChatWith(pInfo.playerId);
+  chat.messageScroll->WriteTo(pInfo.playerId);
 }
 
 void FriendInfoUI::SendParty() {
