@@ -226,6 +226,8 @@ TOUR(MissionsInterrupted) {
 
   ada.Tap("pause");
   ada.Tap("Hud/Leave");
+  ada.WaitFor("Game_Pause/lb_mission_prigress_lost");
+  ada.Tap("Lobby/Ok");
   ada.GoToLobby();
   EXPECT_NE(ada.Ask([] { return ManagerMissions::currMission->object.name; }), "HotNoodles") << "it ends with the city";
   tour.Wait(1);
