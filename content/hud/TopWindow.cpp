@@ -169,8 +169,9 @@ SceneObject& AddWaitingNote(SceneObject& parent) {
     AddHudLabel(Inside(plate).Inset(10, 2), Term(term), 19);
     OnlyIn(plate.object, games);
   };
-  add(trained, "Hud/WaitingOrTraining", 620);
-  add(~trained, "Hud/Waiting", 320);
+  add(trained & ~TypeGame::normal, "Hud/WaitingOrTraining", 620);
+  add(~(trained | TypeGame::normal), "Hud/Waiting", 320);
+  add(TypeGame::normal, "Hud/EmptyCity", 400);
   return note;
 }
 

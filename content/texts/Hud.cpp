@@ -3,10 +3,12 @@
 TEXTS("Hud") {
   // During a round
   text("Waiting", "Looking for other players…", "Ищем других игроков…");
+  text("EmptyCity", "Nobody else is in the city yet", "В городе пока больше никого");
+  text("Speed", "{0} km/h", "{0} км/ч");
   text("WaitingOrTraining", "Looking for other players… \"Training\" has opponents at once.",
        "Ищем других игроков… В «Тренировке» противники есть сразу.");
   text("NewLevel", "New level: {0}!", "Новый уровень: {0}!");
-  text("Lent", "{0}: lent to you for {1}", "{0}: ваше на время ({1})");
+  text("Lent", "{0}: lent to you for {1}, from your next life on", "{0}: ваше на время ({1}) со следующей жизни");
   text("NoAmmo", "No ammo", "Нет патронов");
   text("KilledBy", "Taken out by", "Вас выбил игрок");
   text("Killed", "You were taken out", "Вас выбили");

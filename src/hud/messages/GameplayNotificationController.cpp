@@ -5,6 +5,7 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
+#include "engine/localisation/Localisation.h"
 #include "engine/text/Text.h"
 #include "engine/tweens/Tween.h"
 #include "engine/widgets/Label.h"
@@ -30,6 +31,8 @@ DESCRIBE(LeaderHUD, Component) { FIELD(labeltText).Required(); }
 
 void GameplayNotificationController::Wake() {
   instance = this;
+  Localisation::OnChange().Add(this,
+                               &GameplayNotificationController::ClearBufer);  // what passes is in the old language
   ClearBufer();
 }
 

@@ -17,7 +17,7 @@ DESCRIBE(WaitingNote, Component) {}
 static bool MustWait() {
   // The other two say how many they need.
   constexpr TypeGame tellsWhoIsAlone =
-      (GameTypes::Clocked & ~(TypeGame::Zombie | TypeGame::CopsAndRobbers)) | TypeGame::race;
+      (GameTypes::Clocked & ~(TypeGame::Zombie | TypeGame::CopsAndRobbers)) | TypeGame::race | TypeGame::normal;
   if (settings::offlineMode() || !GameController::instance || !GameController::IsPlaying(tellsWhoIsAlone)) return false;
   if (RaceController::instance && RaceController::instance->enableMove) return false;  // he ends it alone
   return GameController::Players().size() == 1 || (RoomTimer::instance && RoomTimer::instance->IsWaitingForOthers());

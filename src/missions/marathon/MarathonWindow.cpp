@@ -79,7 +79,7 @@ void ButAwardMarathon::SetInfo(const DayMarathon& day, bool typeSuperDay) {
                                                      : dayTextColor;
   lbDay->text = Join(ScriptLocalization::Get("Lobby_X3/day"), " ", day.curNumDayAward);
   const std::string name = MarathonWindow::GetNameFor(day.idProduct);
-  lbNameCount->text = day.count > 1 ? Join(day.count, " ", name) : name;
+  lbNameCount->text = day.count > 1 ? Join(name, " ×", day.count) : name;
   txAward->texture = MarathonWindow::instance->GetTextureFor(day.idProduct);
 }
 

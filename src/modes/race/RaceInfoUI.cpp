@@ -120,7 +120,9 @@ void RaceInfoUI::ShowFiguresOf(PlayerBehavior& racer) {
   if (watched) watched->text = Fill(ScriptLocalization::Get("Race/StillRaces"), {racer.nick()});
 }
 
-void RaceInfoUI::SetSpeed(const std::string& text) { speedLabel->text = text + " km/h"; }
+void RaceInfoUI::SetSpeed(const std::string& text) {
+  speedLabel->text = Fill(ScriptLocalization::Get("Hud/Speed"), {text});
+}
 void RaceInfoUI::SetTime(const std::string& text) { timeLabel->text = text; }
 void RaceInfoUI::SetPlace(const std::string& text) { placeLabel->text = text; }
 void RaceInfoUI::SetCircle(const std::string& text) { circleLabel->text = text; }

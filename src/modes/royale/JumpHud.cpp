@@ -55,7 +55,7 @@ void AltitudeIndicator::Update() {
   if (!player) return;
   if (!player->isFreeFalling && !player->inParachute) return object.SetActive(false);  // landed, or dead
   const float height = player->object.Position().y;
-  playerSpeed->text = Join(Padded(Rounded(player->GetCurrentVerticalSpeed()), 2), " km/h");
+  playerSpeed->text = Fill(ScriptLocalization::Get("Hud/Speed"), {ToText(Rounded(player->GetCurrentVerticalSpeed()))});
   const Vector3 start = startBar->LocalPosition(), way = endBar->LocalPosition() - start;
   altitudeMarker->SetLocalPosition(start + way * (1 - (startHeigh > 0 ? height / startHeigh : 0)));
 
