@@ -88,7 +88,9 @@ GotchaChestUI& AddChestTile(const Area& cell) {
   tile.name = AddHudLabel(room.CutTop(32, 0), "", 22);
 
   const Area foot = room.CutBottom(80, 6);
-  tile.disabledFG = AddLabel(foot, Term("Chests/None"), TextLook::Small).object;
+  Label& none = AddLabel(foot, Term("Chests/None"), TextLook::Small);
+  none.verticalAlignment = VerticalAlignment::Top;  // a lesson's words stand over the rest
+  tile.disabledFG = none.object;
 
   AddIcon(room.Inset(-10), "glow", Palette::White.WithAlpha(0.35f));
   tile.texture = AddImage(room.Inset(10, 14));

@@ -99,8 +99,8 @@ TEMPLATE("Tutorial/LobbyPanel") {
   Widget& veil = AddVeil(root);
   veil.depth = veilDepth;
   panel.BlockBG = Off(veil).object;
-  Area line = AddMessageLine(panel, At(root, {0, -250}, {452, 72}));
-  AddSkipButton(line.CutRight(128, 12).Inset(0, 8));
+  Area line = AddMessageLine(panel, At(root, {-40, -256}, {452, 60}));
+  AddSkipButton(line.CutRight(128, 12).Inset(0, 2));
   panel.textLabel = AddMessage(line);
   Counts<InGametutorialWatetime>(root, "Read").wateTime = 6;
 }
