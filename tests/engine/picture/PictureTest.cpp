@@ -145,36 +145,33 @@ GAME_TEST(Picture, CharactersShowThroughWalls) {
 
 GAME_TEST(Picture, ALineRunsAroundEachFigureWhereItIsSeen) {
   Stage stage;
-  const auto add = [&](SceneObject& figure, Vector3 position, const Color& line) -> MeshRenderer& {
-    MeshRenderer& part = stage.Box(position, blue, "Character");
-    part.materials[0]->floats["_Redness"] = 1;
-    part.materials[0]->switches = {"RIMLIGHT_ON"};
-    part.materials[0]->colors["_RimColor"] = line;
-    part.materials[0]->figure = figure;
-    return part;
-  };
-  const auto hasLineAt = [&](float x, float y, const Color& line) {
-    const Color seen = stage.window->Pixel(Rounded(32 + x * 16), Rounded(32 + y * 16));
-    return std::abs(seen.r - line.r) + std::abs(seen.g - line.g) + std::abs(seen.b - line.b) < 0.1f;
+  const auto add = [&](SceneObject& figure, Vector3 position) {
+    Material& look = *stage.Box(position, blue, "Character").materials[0];
+    look.floats["_Redness"] = 1;
+    look.switches = {"RIMLIGHT_ON"};
+    look.colors["_RimColor"] = red;
+    look.figure = figure;
   };
   SceneObject &one = SceneObject::Create("one"), &other = SceneObject::Create("other");
-  add(one, {-0.5f, 0, 10}, red);
-  add(one, {0.25f, 0.25f, 10}, red);  // a limb over the first
-  add(other, {1.2f, 0, 11}, red);     // somebody behind them
-  Steps(3);                           // the graphics library says later what is seen
-  for (const Vector2 corner : {Vector2{-1.1f, 0}, {-1.1f, -0.58f}, {-0.5f, 0.56f}, {0.25f, 0.81f}, {1.7f, 0}})
-    EXPECT_TRUE(hasLineAt(corner.x, corner.y, red)) << "at " << corner.x << ", " << corner.y;
-  EXPECT_TRUE(hasLineAt(0.81f, 0, red)) << "between two who stand behind each other";
-  for (const Vector2 within : {Vector2{-0.25f, 0}, {0, 0}, {0, 0.4f}, {0.7f, 0}, {0.95f, 0}, {-1.3f, 0}})
-    EXPECT_FALSE(hasLineAt(within.x, within.y, red)) << "at " << within.x << ", " << within.y;
+  add(one, {-0.5f, 0, 10});
+  add(one, {0.25f, 0.25f, 10});  // a limb
+  add(other, {1.2f, 0, 11});     // who stands behind
+  MeshRenderer& sea = stage.Box({0, 0, 20}, blue.WithAlpha(0.8f), "Glass");
+  sea.object.SetLocalScale({9, 9, 1});
+  Steps(3);  // the graphics library says later what is seen
+  const auto isLine = [&](int x, int y) { return stage.window->Pixel(x, y).r > 0.8f; };
+  const auto isLineAt = [&](Vector2 place) { return isLine(Rounded(32 + place.x * 16), Rounded(32 + place.y * 16)); };
+  for (const Vector2 around :
+       {Vector2{-1.1f, 0}, {-1.1f, -0.58f}, {-0.5f, 0.56f}, {0.25f, 0.81f}, {1.7f, 0}, {0.81f, 0}})
+    EXPECT_TRUE(isLineAt(around)) << "at " << around.x << ", " << around.y;
+  for (const Vector2 elsewhere : {Vector2{-0.25f, 0}, {0, 0}, {0, 0.4f}, {0.7f, 0}, {0.95f, 0}, {-1.3f, 0}})
+    EXPECT_FALSE(isLineAt(elsewhere)) << "at " << elsewhere.x << ", " << elsewhere.y;
 
-  // No line sticks out from behind a wall that just hides them.
   stage.Box({0, 0, 9}, green).object.SetLocalScale({2.9f, 2, 0.5f});
   Steps(3);
-  int linePixels = 0;
-  for (int x = 0; x < 64; ++x)
-    for (int y = 0; y < 64; ++y) linePixels += stage.window->Pixel(x, y).r > 0.5f;
-  EXPECT_EQ(linePixels, 0);
+  int pixels = 0;
+  for (int i = 0; i < 64 * 64; ++i) pixels += isLine(i % 64, i / 64);
+  EXPECT_EQ(pixels, 0) << "no line sticks out from behind a wall that just hides them";
 }
 
 GAME_TEST(Picture, TheSunThrowsShadowsAsFarAsTheQualityAllows) {

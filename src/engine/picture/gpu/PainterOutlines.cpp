@@ -94,10 +94,11 @@ void Painter::DrawOutlines(std::span<const Batch* const> batches, const Camera& 
   glDisable(GL_POLYGON_OFFSET_FILL);
   glColorMask(true, true, true, true);
 
-  // and has its line where there is neither itself nor anybody nearer.
+  // and has its line where there is neither itself nor anybody nearer. Water behind it is yet to be drawn.
+  glDepthMask(true);
   glEnable(GL_BLEND);
   glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ZERO, GL_ONE);
-  for (std::size_t i = 0; i < figures.size(); ++i) {
+  for (std::size_t i = figures.size(); i-- > 0;) {
     glStencilFunc(GL_GREATER, numberOf(i), numbers);
     if (isSeen[i]) draw(figures[i], lineWidth);
   }
