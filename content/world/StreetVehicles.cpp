@@ -104,26 +104,27 @@ SceneObject& AddVan(SceneObject& parent, Vector3 place, float turn, const Van& v
   return box;
 }
 
-void AddPatrolCar(SceneObject& parent, Vector3 place, float turn) {
+SceneObject& AddSaloon(SceneObject& parent, Vector3 place, float turn, const Color& paint) {
   constexpr float width = 2, front = 2.2f, waist = 1.05f, roof = 1.68f;
   SceneObject& car = AddPlace(parent, "car", place, turn);
-  AddSolid(car, {{0, (floorHeight + waist) / 2, 0}, {width, waist - floorHeight, 2 * front}, Palette::White},
-           Surface::Metal);
+  AddSolid(car, {{0, (floorHeight + waist) / 2, 0}, {width, waist - floorHeight, 2 * front}, paint}, Surface::Metal);
   AddSolid(car, {{0, (waist + roof) / 2, -0.35f}, {width - 0.24f, roof - waist, 1.5f}, glass}, Surface::Metal);
-  AddStatic(car, {{0, roof + 0.04f, -0.35f}, {width - 0.16f, 0.12f, 1.6f}, Palette::White});
+  AddStatic(car, {{0, roof + 0.04f, -0.35f}, {width - 0.16f, 0.12f, 1.6f}, paint});
   AddWindscreen(car, width, waist, roof, 0.7f, 0.6f);
   AddWindscreen(car, width, waist, roof, -1.4f, 0.6f, true);
-  for (const float side : {-1.0f, 1.0f}) {
-    AddStatic(car,
-              {{side * (width / 2 - 0.1f), (waist + roof) / 2, -0.35f}, {0.06f, roof - waist, 0.14f}, Palette::White});
-    AddStatic(car, {{side * width / 2, 0.8f, -0.3f}, {0.05f, 0.42f, 1.9f}, Palette::Blue});
-    AddStatic(car, {{side * 0.35f, roof + 0.2f, -0.3f},
-                    {0.62f, 0.2f, 0.3f},
-                    side < 0 ? Palette::Red : Palette::Blue,
-                    "Box",
-                    "Bright"});
-  }
+  for (const float side : {-1.0f, 1.0f})
+    AddStatic(car, {{side * (width / 2 - 0.1f), (waist + roof) / 2, -0.35f}, {0.06f, roof - waist, 0.14f}, paint});
   AddEnds(car, width, front, -front, 0.8f);
   AddMirrors(car, width, waist + 0.12f, 0.7f);
   AddWheels(car, width, 1.4f, -1.4f, 0.38f);
+  return car;
+}
+
+void AddPatrolCar(SceneObject& parent, Vector3 place, float turn) {
+  SceneObject& car = AddSaloon(parent, place, turn, Palette::White);
+  for (const float side : {-1.0f, 1.0f}) {
+    AddStatic(car, {{side, 0.8f, -0.3f}, {0.05f, 0.42f, 1.9f}, Palette::Blue});
+    const Color lamp = side < 0 ? Palette::Red : Palette::Blue;
+    AddStatic(car, {{side * 0.35f, 1.88f, -0.3f}, {0.62f, 0.2f, 0.3f}, lamp, "Box", "Bright"});
+  }
 }

@@ -6,6 +6,7 @@
 /// `place`.
 
 void AddBus(SceneObject& parent, Vector3 place, float turn, const Color& paint);
+SceneObject& AddSaloon(SceneObject& parent, Vector3 place, float turn, const Color& paint);
 void AddPatrolCar(SceneObject& parent, Vector3 place, float turn);
 
 struct Van {

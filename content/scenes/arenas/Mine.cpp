@@ -36,8 +36,13 @@ void AddCart(SceneObject& parent, Vector3 place, float turn) {
   SceneObject& cart = AddPlace(parent, "cart", place, turn);
   AddSolid(cart, {{0, 0.85f, 0}, {1.6f, 1, 2.4f}, Palette::DarkStone, "Box", "Ribs"}, Surface::Metal);
   AddStatic(cart, {{0, 1.4f, 0}, {1.3f, 0.3f, 2.1f}, Palette::Yellow, "Box", "Bright"});
-  for (const float z : {-0.8f, 0.8f})
-    AddStatic(cart, {{0, 0.3f, z}, {0.6f, 1.7f, 0.6f}, Palette::Ink, "Cylinder", "Plain", {0, 0, 90}});
+  for (const float z : {-0.8f, 0.8f}) {
+    AddStatic(cart, {{0, 0.3f, z}, {1.3f, 0.1f, 0.1f}, Palette::Ink});
+    for (const float x : {-0.62f, 0.62f}) {
+      AddStatic(cart, {{x, 0.3f, z}, {0.56f, 0.14f, 0.56f}, Palette::Ink, "Cylinder", "Plain", {0, 0, 90}});
+      AddStatic(cart, {{x * 1.08f, 0.3f, z}, {0.24f, 0.1f, 0.24f}, Palette::Metal, "Cylinder", "Plain", {0, 0, 90}});
+    }
+  }
   for (const float x : {-0.6f, 0.6f}) AddStatic(cart, {{x, 0.04f, 0}, {0.12f, 0.08f, 9}, Palette::Metal});
   for (float z = -4; z <= 4; z += 1) AddStatic(cart, {{0, 0.02f, z}, {1.8f, 0.05f, 0.3f}, Palette::DarkWood});
 }

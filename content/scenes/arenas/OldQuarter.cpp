@@ -9,6 +9,7 @@
 #include "content/world/Fittings.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
+#include "content/world/StreetVehicles.h"
 #include "engine/network/NetView.h"
 #include "engine/physics/Collider.h"
 #include "match/objectives/ControllablePointForm.h"
@@ -79,13 +80,11 @@ void AddBarricade(SceneObject& parent, Vector3 place, float turn) {
     AddStatic(barricade, {{0, y, -0.3f}, {3.5f, 0.26f, 0.1f}, Palette::Wood, "Box", "Plain", {0, 0, lean}});
 }
 
+/// Left behind in the flight.
 void AddWreck(SceneObject& parent, Vector3 place, float turn, const Color& color) {
-  SceneObject& car = AddPlace(parent, "wreck", place, turn);
-  AddSolid(car, {{0, 0.6f, 0}, {1.9f, 0.8f, 4.2f}, color}, Surface::Metal);
-  AddSolid(car, {{0, 1.25f, -0.3f}, {1.7f, 0.6f, 2}, color}, Surface::Metal);
-  AddStatic(car, {{0, 1.28f, -0.3f}, {1.74f, 0.4f, 1.6f}, Palette::Ink});
-  for (const float z : {-1.3f, 1.3f})
-    AddStatic(car, {{0, 0.35f, z}, {0.7f, 2, 0.7f}, Palette::Ink, "Cylinder", "Plain", {0, 0, 90}});
+  SceneObject& car = AddSaloon(parent, place, turn, color);
+  AddStatic(car, {{0.15f, 1.08f, 1.6f}, {1.5f, 0.04f, 1}, Palette::Ink});
+  AddStatic(car, {{-0.2f, 1.79f, -0.5f}, {1.3f, 0.03f, 0.9f}, Palette::Ink});
 }
 
 /// A pool that does zombies good.

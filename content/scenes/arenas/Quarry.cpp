@@ -43,7 +43,10 @@ void DumpTruck(const Lot& lot) {
   lot.Mass({0, 2.8f, 1.6f}, {6.4f, 2.2f, 7}, Palette::Orange);
   lot.Mass({-1.2f, 2.8f, -3.8f}, {2.6f, 2.2f, 2}, Palette::White);
   lot.Trim({-1.2f, 3.4f, -4.85f}, {2.2f, 1.2f, 0.1f}, Palette::WindowGlass);
-  for (const Lot& wheel : lot.Grid(2, 3, {4.8f, 3.3f})) wheel.Mass({}, {1.4f, 2.4f, 2.4f}, Palette::Ink);
+  for (const Lot& wheel : lot.Grid(2, 3, {4.8f, 3.3f})) {
+    wheel.Mass({}, {1.4f, 2.4f, 2.4f}, Palette::Ink);
+    wheel.Trim({0, 0.7f, 0}, {1.5f, 1, 1}, Palette::Metal);
+  }
 }
 
 /// What both teams find alike.
