@@ -34,9 +34,9 @@ Color GlazedWall(int x, int y) {
 CONTENT_GROUP() {
   const std::pair<std::string, Color (*)(int, int)> facades[] = {{"Windows", PunchedWall}, {"Glazing", GlazedWall}};
   for (const auto& [name, paint] : facades) {
-    content.AddAsset<Texture>("Patterns/" + name, [paint](Texture& texture) {
+    content.AddAsset<Texture>("Patterns/" + name, [name, paint](Texture& texture) {
       texture.Resize(2 * windowCell, 2 * windowCell);
-      texture.isSmooth = false;
+      texture.isSmooth = name == "Glazing";  // or its glints run in steps
       texture.repeats = true;
       for (int y = 0; y < texture.height; ++y)
         for (int x = 0; x < texture.width; ++x) texture.SetPixel(x, y, paint(x, y));
