@@ -98,6 +98,11 @@ int main(int argc, char** argv) {
     if (argc < 2 || std::strstr(bench->name, argv[1])) benches.push_back(bench);
   std::sort(benches.begin(), benches.end(), [](auto* a, auto* b) { return std::strcmp(a->name, b->name) < 0; });
 
+  if (benches.empty()) {
+    std::fprintf(stderr, "No case has \"%s\" in its name.\n", argv[1]);
+    return EXIT_FAILURE;
+  }
+
   bool hasFailed = false;
   std::printf("%-90s %12s %12s\n", "case", "measured", "goal");
   for (const Bench* bench : benches) {

@@ -12,7 +12,8 @@
 
 namespace {
 
-constexpr const char* help = R"(./serve [--store DIR] [ADDRESS[:PORT]]     runs the services of the game until Ctrl+C
+constexpr const char* help = R"(
+./serve [--store DIR] [ADDRESS[:PORT]]     runs the services of the game until Ctrl+C
 
   --store DIR   where the players are kept, and the file "services" with the keys; without it in .play
   Without an address only games on this machine reach them: ./play --services localhost
@@ -67,7 +68,7 @@ int main(int count, char** arguments) {
   const std::optional<ServiceAddress> address = ServiceAddress::Read(argument);
   if (count > 2 || !address || argument.starts_with('-')) {
     const bool isAsked = argument == "--help";
-    std::fputs(help, isAsked ? stdout : stderr);
+    std::fputs(help + 1, isAsked ? stdout : stderr);
     return isAsked ? 0 : 2;
   }
   sigset_t ends;
