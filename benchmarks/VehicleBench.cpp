@@ -1,17 +1,10 @@
-#include "backend/bundles/BuiltContent.h"
-#include "benchmarks/Bench.h"
-#include "catalogue/products/ProductConfig.h"
+#include "benchmarks/Visit.h"
 #include "combatants/health/Humanoid.h"
 #include "controls/camera/TPSCamera.h"
-#include "engine/Frame.h"
 #include "engine/core/Clock.h"
-#include "engine/core/Scenes.h"
-#include "engine/core/content/Content.h"
-#include "engine/network/Network.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/vehicles/CarController.h"
-#include "foundation/storage/settings.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "vehicles/titans/TitanBehavior.h"
 #include "vehicles/titans/TitanController.h"
@@ -60,12 +53,7 @@ BENCH("50 parked cars, a step", "ms", 0.02) {
 
 /// Somebody's that walk and fire at each other: what they cost on top of an empty match.
 BENCH("10 mechs that walk and fire, a frame", "ms", 1) {
-  BuiltContent::MountAll();
-  settings::SetOfflineMode(true);
-  Network::SetOffline(true);
-  SceneObject::Create("catalogue").Add<ProductConfig>();
-  Scenes::Load("pvp1_island");
-  for (int i = 0; i < 30; ++i) Frame::Step(1 / 60.0f);
+  StandInTheMap("pvp1_island");
   const double without = Milliseconds([] { Frame::Step(1 / 60.0f); });
 
   std::vector<Ref<TitanBehavior>> mechs;
