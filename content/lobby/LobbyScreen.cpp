@@ -1,5 +1,7 @@
 #include "content/lobby/LobbyScreen.h"
 
+#include <stdexcept>
+
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Resources.h"
 #include "engine/maths/Shapes.h"
@@ -26,9 +28,17 @@ Button& Switches(Button& button, SceneObject& screen, bool isShown) {
   return button;
 }
 
+/// One button too many would lie where nobody can touch it.
+void DemandRoom(bool isThere, const std::string& button) {
+  if (isThere) return;
+  throw std::runtime_error(Join("the lobby has no room for the button \"", button,
+                                "\" there: give it more in AddLobby, or take another button's place"));
+}
+
 }  // namespace
 
 Button& LobbyScreen::AddMenuButton(const std::string& icon, const Caption& text, const Color& iconColor) const {
+  DemandRoom(menuColumn.object.ChildCount() < 3, icon);
   Button& button = Quiet(AddButton(NextCell(menuColumn), text, ButtonLook::Plain, icon));
   if (!icon.empty()) button.object.Child(icon)->Find<Sprite>()->color = iconColor;
   LabelOn(button).alignment = Alignment::Left;
@@ -36,11 +46,13 @@ Button& LobbyScreen::AddMenuButton(const std::string& icon, const Caption& text,
 }
 
 Button& LobbyScreen::AddSmallButton(Grid& row, const std::string& icon, const Caption& text, const Color& iconColor) {
+  DemandRoom(row.object.ChildCount() < row.cellsPerLine, icon);
   return Quiet(AddSignButton(NextCell(row), icon, text, iconColor));
 }
 
 Area LobbyScreen::BesidePurses(int place) const {
   constexpr float purses = 446, width = 74;
+  DemandRoom(place < 2, "beside the purses");
   const float reach = purses + width * static_cast<float>(place + 1);
   const Area room = AtScreen(mainMenu, Side::High, Side::High, {reach, 72}, 18).CutLeft(width, 0);
   room.parent->Add<ForWhoHasPlayed>();

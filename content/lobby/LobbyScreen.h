@@ -22,6 +22,7 @@ struct LobbyScreen {
   Grid& cityRow;
   Grid& playRow;
 
+  // Each place is taken by now: one button too many ends the bake. Who needs another makes room in AddLobby.
   /// In the column at the left. There is room for three.
   Button& AddMenuButton(const std::string& icon, const Caption& text, const Color& iconColor = Palette::Blue) const;
   /// In one of the rows: two for the city, else three.
