@@ -116,9 +116,16 @@ MissionTargetBase& AddTarget(SceneObject& object, const DefeatGang& task) {
   return target;
 }
 
-const char* IconOf(const PassGates&) { return "flag"; }
-const char* IconOf(const TakeVehicle&) { return "car"; }
-const char* IconOf(const DefeatGang&) { return "skull"; }
+/// On the HUD.
+struct Sign {
+  const char* icon;
+  int count = 1;  // to which it goes; it is kept while he is away
+  bool isMarked = true;
+};
+
+Sign SignOf(const PassGates&) { return {"flag"}; }
+Sign SignOf(const TakeVehicle&) { return {.icon = "car", .isMarked = false}; }
+Sign SignOf(const DefeatGang& gang) { return {"skull", gang.count}; }
 
 TargetParameter MakeStep(SceneObject& root, const StoryMission& mission, std::size_t number) {
   const StoryStep& step = mission.steps[number];
@@ -126,12 +133,11 @@ TargetParameter MakeStep(SceneObject& root, const StoryMission& mission, std::si
   SceneObject& object = SceneObject::Create(NameOf(number), &root);
   parameter.target = std::visit([&](const auto& task) { return Ref(AddTarget(object, task)); }, step.what);
   parameter.target->startMessageTerm = TermOf(mission, number);
-  parameter.nameIcon = std::visit([](const auto& task) { return IconOf(task); }, step.what);
-  if (const auto* gang = std::get_if<DefeatGang>(&step.what)) {
-    parameter.maxValue = gang->count;
-    parameter.autoSaveValue = true;
-  }
-  parameter.showIndicator = !std::holds_alternative<TakeVehicle>(step.what);
+  const Sign sign = std::visit([](const auto& task) { return SignOf(task); }, step.what);
+  parameter.nameIcon = sign.icon;
+  parameter.maxValue = sign.count;
+  parameter.autoSaveValue = sign.count > 1;
+  parameter.showIndicator = sign.isMarked;
   return parameter;
 }
 

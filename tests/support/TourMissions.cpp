@@ -140,6 +140,7 @@ void TakeJobOf(Player player, const char* giver) {
 void DoStep(Tour& tour, Player player) {
   if (HasTask<MissionTargetHijackVehicle>(player)) Board(tour, player);
   else if (HasTask<MissionTargetKillMob>(player)) Fight(tour, player);
+  else if (!HasTask<MissionTargetCheckpoint>(player)) throw std::logic_error("DoStep has no way to do such a step yet");
   else if (player.Ask([] { return bool(MissionRide()); })) DriveThroughStreets(tour, player, player.Ask(NextGate));
   else GoToGate(tour, player);
 }
