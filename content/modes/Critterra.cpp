@@ -8,6 +8,7 @@
 MODE(TypeGame::Critterra) {
   mode.place = 40;
   mode.title = {"Creature hunt", "Охота на зверят"};
+  static_assert(CritterraController::maxCritterrasForWin == 5, "the text says so");
   mode.about = {"Carry five shy creatures home.", "Принесите домой пять зверят."};
   mode.card = {"critter1_glade",
                {-16, 9, 22},

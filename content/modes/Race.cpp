@@ -1,3 +1,5 @@
+#include "content/modes/Race.h"
+
 #include "content/Builder.h"
 #include "content/Palette.h"
 #include "content/modes/Mode.h"
@@ -8,10 +10,11 @@
 MODE(TypeGame::race) {
   mode.place = 50;
   mode.title = {"Race", "Гонка"};
+  static_assert(raceLaps == 3, "this text and that of the HUD say so");
   mode.about = {"Three laps, all checkpoints.", "Три круга, все отметки."};
   mode.card = {"race1_valley", {40, 18, 108}, {{"ShopGuns/_car_muscle_Race", {0.9f, -1.25f, 3.4f}, 215, 0.42f}}};
   mode.arenas = {"race1_valley"};
-  mode.mostPlayers = 8;
+  mode.mostPlayers = mostRacers;
 
   mode.windows = {"OneListStart", "Race"};
 }

@@ -6,6 +6,7 @@
 #include "content/hud/MatchHud.h"
 #include "content/match/Match.h"
 #include "content/modes/Arena.h"
+#include "content/modes/Race.h"
 #include "content/scenes/city/Lot.h"
 #include "content/world/Audio.h"
 #include "content/world/FittingParts.h"
@@ -27,7 +28,6 @@ constexpr Vector2 reach{150, 116};
 constexpr float gully = 9;  // from its middle to a bank
 constexpr float gullyBed = -3;
 constexpr Rect lagoon{-134, -8, 56, 36};
-constexpr int laps = 3, racers = 8;
 
 /// The middle of the road: a smooth line through its corners, from the finish once round.
 class Course {
@@ -285,7 +285,7 @@ void BuildRim(SceneObject& level) {
 /// In two staggered rows behind the finish line.
 std::vector<Ref<SceneObject>> AddGrid(SceneObject& level) {
   std::vector<Ref<SceneObject>> slots;
-  for (int i = 0; i < racers; ++i) {
+  for (int i = 0; i < mostRacers; ++i) {
     SceneObject& slot = AddPlace(level, "start", {-9 - 5.5f * i, 0.3f, i % 2 ? -85.4f : -78.6f}, 90);
     AddStatic(slot, {{0, -0.22f, 2.8f}, {3, 0.01f, 0.25f}, Palette::White}).castsShadow = false;
     slots.push_back(slot);
@@ -314,7 +314,7 @@ std::vector<RaceTrackPath> Lines(const std::vector<float>& checkPoints) {
 void AddRace(SceneObject& level) {
   SceneObject& holder = AddPlace(level, "race");
   RaceController& race = holder.Add<RaceController>();
-  race.circleCount = laps;
+  race.circleCount = raceLaps;
   race.startPositions = AddGrid(level);
   std::vector<float> ways;
   for (const Vector3 place : {Vector3{94, 0, 34}, {-60, 0, 86}, {-122, 0, -52}}) {
@@ -344,7 +344,8 @@ SCENE("race1_valley") {
   AddSurroundings("Wind");
   SpawnPointChief& spawns = AddMatch({TypeGame::race});
   SpawnPointGroup besideTheGrid;
-  for (int i = 0; i < racers; ++i) besideTheGrid.listPoints.push_back(SpawnAt({-9 - 5.5f * i, 0.1f, -92}, {0, 0, -82}));
+  for (int i = 0; i < mostRacers; ++i)
+    besideTheGrid.listPoints.push_back(SpawnAt({-9 - 5.5f * i, 0.1f, -92}, {0, 0, -82}));
   ShareSpawns(spawns, besideTheGrid);
   AddRace(level);  // after the match, which it asks for the game type
   // What they show stands above the results.
