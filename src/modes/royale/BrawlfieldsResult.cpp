@@ -10,17 +10,15 @@
 #include "hud/Showing.h"
 #include "hud/results/DeathWindowManager.h"
 #include "hud/windows/GameInfoWindow.h"
-#include "lobby/profile/PlayerProfile.h"
 #include "match/GameController.h"
+#include "match/deathmatch/LocalRound.h"
 #include "match/rounds/GameRoundStatistic.h"
 #include "modes/royale/BrawlfieldsController.h"
 #include "modes/royale/PlayersAliveControll.h"
 #include "net/connection/NetworkSession.h"
 #include "progression/levels/LevelManager.h"
-#include "progression/rewards/FirstWinConfig.h"
 #include "progression/rewards/RewardGenerator.h"
 #include "social/party/PartyWatcher.h"
-#include "store/analytics/AnalyticsWrapperStatistic.h"
 #include "world/map/MapWindow.h"
 
 void BrawlfieldsController::ResultMatch() {
@@ -78,26 +76,16 @@ void BrawlfieldsController::Pay(int place) {
     if (GameInfoWindow::instance) GameInfoWindow::instance->SetRAVLOScroll(place, started, 0, 0, 0, 0, 0);
     return;
   }
-  PlayerProfile::SetEndRoundStats(place, round.KillPerRound, round.DeathsPerRound, round.HeadshotKills);
-
   RewardGenerator generator;
-  const Reward experience = generator.GetRewardExp(type, place);
   const Reward cash = generator.GetRewardCash(type, static_cast<float>(started), static_cast<float>(place),
                                               static_cast<float>(round.KillPerRound), round.DamagePerRound);
-  std::vector<Reward> rewards{cash, experience};
-  rewards.front().reason = "Hud/ForRound";
-  if (const std::optional<Reward> bonus = place == 1 ? FirstWinConfig::TakeBonus(type) : std::nullopt)
-    rewards.push_back(*bonus);
-  for (const Reward& reward : rewards) reward.GiveReward();
-  AnalyticsWrapperStatistic::SendCashCollectedOnEndMatch(ToText(type), cash.rewardAmount);
-
   if (DeathWindowManager::instance) DeathWindowManager::instance->HideWindow();
-  if (const Ref<GameInfoWindow> window = GameInfoWindow::instance) {
+  const Ref<GameInfoWindow> window = GameInfoWindow::instance;
+  if (window)
     window->SetRAVLOScroll(place, started, generator.PlaceCash, generator.KillCash, generator.DamageCash,
-                           round.KillPerRound, generator.ExpReward);
-    window->ShowReward(rewards);
-    SetShown(window->levelUI, true);
-  }
+                           round.KillPerRound, generator.GetRewardExp(type, place).rewardAmount);
+  LocalRound::PayOut(place, std::nullopt, cash);
+  if (window) SetShown(window->levelUI, true);
   OnRoundEndResultParams({.typeGame = TypeGame::Brawlfields,
                           .place = place,
                           .matchResult = place == 1 ? TDMResult::Winner : TDMResult::Loser});
