@@ -31,6 +31,8 @@ class Particle_SkydiveDrops : public Component {
   Ref<Particles> ps;
 };
 
+// For makers of scenery. So far the gallery alone has the next two, at its stand "Tints".
+
 /// Its particles go on while the game's time stands still.
 class PartickleMagick : public Component {
  public:

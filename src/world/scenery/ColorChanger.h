@@ -5,6 +5,8 @@
 #include "engine/core/Component.h"
 #include "engine/maths/Color.h"
 
+// For makers of scenery. So far the gallery alone has these, at its stand "Tints".
+
 /// Paints the whole mesh of its object in one colour, whatever it was authored with. What is static keeps its own.
 class ColorChanger : public Component {
  public:

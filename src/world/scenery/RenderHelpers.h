@@ -12,6 +12,7 @@ class OriolVisibility : public Component {
   void OnBecameInvisible() override { oriol->SetActive(false); }
 };
 
+/// For makers of scenery; so far the gallery alone has one, at its stand "Tints".
 /// Lets a mesh count as a column between its object and height 0, so that it is drawn while any of that is in view. All
 /// who share the mesh are concerned.
 class MeshBoundsExtender : public Component {
@@ -27,6 +28,7 @@ class StaticBatchingEnabler : public Component {
   void Wake() override { Combine(object); }
 };
 
+/// For makers of scenery; so far the gallery alone has some, at its stand "Tints".
 /// Takes the mark off what stands still while a scene is prepared, and puts it back.
 class StaticHelper : public Component {
  public:
