@@ -29,8 +29,8 @@ class WantsPointer : public Component {
 
 /// Lets a person at a keyboard play what is made for fingers: each control that keys are bound to gets a finger of its
 /// own while one of them is held. A press means one control, as long as it lasts: what appears under a key that is held
-/// waits for the next press. The mouse, once it belongs to the game, is a finger that presses the view and rests; how it
-/// moves, Input tells. Escape sets it free, and a click on the view takes it again.
+/// waits for the next press. The mouse, once it belongs to the game, is a finger that presses the view and rests; how
+/// it moves, Input tells. Escape sets it free, and a click on the view takes it again.
 class KeyFingers : public Component {
  public:
   std::vector<KeyFinger> keys;
