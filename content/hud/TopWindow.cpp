@@ -171,7 +171,7 @@ SceneObject& AddWaitingNote(SceneObject& parent) {
   };
   add(trained & ~TypeGame::normal, "Hud/WaitingOrTraining", 620);
   add(~(trained | TypeGame::normal), "Hud/Waiting", 320);
-  add(TypeGame::normal, "Hud/EmptyCity", 400);
+  add(TypeGame::normal, "Hud/NobodyElse", 320);
   return note;
 }
 

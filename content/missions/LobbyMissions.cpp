@@ -125,7 +125,7 @@ LOBBY_PIECE(12) {
   // Left of the big button.
   MainMenuMissionArrow& arrow = lobby.menu.object.Add<MainMenuMissionArrow>();
   arrow.PVP =
-      Off(AddIcon(AtScreen(lobby.mainMenu, Side::High, Side::Low, {392, 112}).CutLeft(60), "next", Palette::Yellow))
+      Off(AddIcon(AtScreen(lobby.mainMenu, Side::High, Side::Low, {432, 112}).CutLeft(60), "next", Palette::Yellow))
           .object;
 }
 

@@ -3,7 +3,7 @@
 TEXTS("Hud") {
   // During a round
   text("Waiting", "Looking for other players…", "Ищем других игроков…");
-  text("EmptyCity", "Nobody else is in the city yet", "В городе пока больше никого");
+  text("NobodyElse", "Nobody else is here yet", "Здесь пока больше никого");
   text("Speed", "{0} km/h", "{0} км/ч");
   text("WaitingOrTraining", "Looking for other players… \"Training\" has opponents at once.",
        "Ищем других игроков… В «Тренировке» противники есть сразу.");

@@ -54,6 +54,7 @@ TOUR(Flags) {
   cleo.Picture("flags of both sides");
   GoToFlag(ada, 1);
   tour.Wait(5);
+  ada.Picture("a flag that both want");
   EXPECT_EQ(cleo.Ask(Holders), "A Blue, B Red, C Blue");
 
   // The master leaves, and somebody comes late. Then the flag changes hands.

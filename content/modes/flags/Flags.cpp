@@ -67,13 +67,13 @@ namespace {
 /// Left of the crosshair: right of it stands what lies there.
 void AddFlagProgress(SceneObject& parent) {
   ZAVFlagInterface& panel = SceneObject::Create("flag", &parent).Add<ZAVFlagInterface>();
-  Area room = Inside(AddGroup(At(panel.object, {-170, 110}, {250, 28}), "progress"));
+  Area room = Inside(AddGroup(At(panel.object, {-170, 118}, {250, 28}), "progress"));
   panel.container = room.parent;
   AddIcon(room.CutLeft(28, 6), "flag");
   panel.capturePoints = AddHudLabel(room.CutRight(40), "0", 22);
   panel.barFill = AddGauge(room.Inset(0, 4), Palette::White);
-  Widget& word = Off(AddPlate(At(*panel.container, {0, -48}, {270, 56}), "contested", Palette::Ink.WithAlpha(0.55f)));
-  AddHudLabel(Inside(word).Inset(10, 3), Term("Match/ContestedFlag"), 20).maxLines = 2;
+  Widget& word = Off(AddPlate(At(*panel.container, {0, -42}, {270, 48}), "contested", Palette::Ink.WithAlpha(0.55f)));
+  AddHudLabel(Inside(word).Inset(10, 2), Term("Match/ContestedFlag"), 20).maxLines = 2;
   panel.contested = word.object;
 }
 
