@@ -21,7 +21,7 @@ namespace {
 constexpr const char* names[] = {"A", "B", "C"};
 
 void AddFlag(SceneObject& parent, const char* name, const PointSite& site) {
-  const float size = site.radius > 5 ? 4 : 1;  // it flies above the heads of mechs, too
+  const float size = site.radius > 5 ? 3 : 1;  // mechs look over it otherwise
   SceneObject& object = AddPlace(parent, name, site.place);
   object.Add<NetView>();
   ZAVFlag& flag = object.Add<ZAVFlag>();
@@ -32,11 +32,12 @@ void AddFlag(SceneObject& parent, const char* name, const PointSite& site) {
   flag.neutralTeamColorFlag = Palette::White;
 
   Add(object, {{0, 0.12f, 0}, {0.8f * size, 0.24f, 0.8f * size}, Palette::DarkStone});
-  Add(object, {{0, 1.75f * size, 0}, {0.1f * size, 3.5f * size, 0.1f * size}, Palette::Metal});
-  const Vector3 free = size * Vector3{0.87f, 2.15f, 0};
+  Add(object, {{0, 1.9f * size, 0}, {0.1f * size, 3.8f * size, 0.1f * size}, Palette::Metal});
+  // It hides nobody who stands below, and fits under the ceiling of a room.
+  const Vector3 free = size * Vector3{1.02f, 2.95f, 0}, taken = size * Vector3{1.02f, 3.3f, 0};
   flag.startPoint = AddPlace(object, "nobody's", free);
-  flag.endPoint = AddPlace(object, "at the top", size * Vector3{0.87f, 2.95f, 0});
-  flag.flagRenderer = Add(object, {free, {1.7f * size, 1.05f * size, 0.08f}, Palette::White});
+  flag.endPoint = AddPlace(object, "somebody's", taken);
+  flag.flagRenderer = Add(object, {free, size * Vector3{2, 0.95f, 0.06f}, Palette::White, "Box", "Bright"});
   flag.flag = flag.flagRenderer->object;
   SceneObject& area = AddPlace(object, "area");
   AddCaptureRing(area, site.radius);
