@@ -174,6 +174,24 @@ GAME_TEST(Picture, ALineRunsAroundEachFigureWhereItIsSeen) {
   EXPECT_EQ(pixels, 0) << "no line sticks out from behind a wall that just hides them";
 }
 
+GAME_TEST(Picture, TheLineRunsBelowTheSolesThatAreSeen) {
+  Stage stage;
+  stage.Box({0, -1.5f, 40}, green).object.SetLocalScale({80, 1, 80});
+  MeshRenderer& person = stage.Box({0, 0, 40}, blue, "Character");
+  person.object.SetLocalScale({2, 2, 1});
+  person.materials[0]->switches = {"RIMLIGHT_ON"};
+  person.materials[0]->colors["_RimColor"] = red;
+  const auto redPixelsBelow = [&] {
+    Steps(3);
+    int pixels = 0;
+    for (int y = 0; y < 28; ++y) pixels += stage.window->Pixel(32, y).r > 0.5f;
+    return pixels;
+  };
+  EXPECT_EQ(redPixelsBelow(), 2);
+  stage.Box({0, -0.7f, 36}, green).object.SetLocalScale({10, 0.6f, 1});
+  EXPECT_EQ(redPixelsBelow(), 0) << "none before a low wall that hides them";
+}
+
 GAME_TEST(Picture, TheSunThrowsShadowsAsFarAsTheQualityAllows) {
   Stage stage;
   SceneObject::Create("sun").Add<Light>().object.SetForward({1, -1, 0});

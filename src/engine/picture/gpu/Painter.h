@@ -91,8 +91,6 @@ class Painter final : public ScreenImages {
   /// Takes its shader, textures and ways of drawing.
   void Use(const DrawList::Batch& batch, ShaderSource::Place place);
   void DrawThroughWalls(const DrawList::Batch& batch);
-  /// Around figures, each once; PainterOutlines.cpp.
-  void DrawOutlines(std::span<const DrawList::Batch* const> batches, const Camera& camera);
   /// Without what is out of sight, and each part with the least that its place asks of the shader.
   void DrawSeen(const DrawList::Batch& batch, const Sight& sight);
   /// Whole, with what is in use.
@@ -101,12 +99,22 @@ class Painter final : public ScreenImages {
   const std::vector<GpuMesh::Part>& Bind(const DrawList::Batch& batch);
   void DrawSky();
 
+  // --- Around figures (PainterOutlines.cpp) ---
+  struct Figure;
+  static std::vector<Figure> FindFigures(std::span<const DrawList::Batch* const> batches);
+  void DrawOutlines(std::span<const DrawList::Batch* const> batches, const Camera& camera);
+  void MarkFigures(std::vector<Figure>& figures);
+  void DrawLines(const std::vector<Figure>& figures, const Camera& camera);
+  /// What lies below that height.
+  void DrawBelow(const Figure& figure, float top);
+  void SetOutline(const char* parameter, float value);
+
   std::map<std::pair<const Shader*, uint64_t>, Program> _programs;  // by shader and variant
   GpuObject _vertexArray, _view, _instances, _white;
   std::optional<ShadowMap> _shadows, _stillShadows;   // none before there is anything to draw in them
   std::array<std::optional<ScreenImage>, 3> _images;  // by name, like those
   GLuint _shadowProgram, _skyProgram, _throughWallsProgram, _outlineProgram;
-  std::map<const void*, Glimpse> _glimpses;  // by figure
+  std::map<std::pair<const void*, bool>, Glimpse> _glimpses;  // by figure, of all of it or of its soles
   Matrix _worldToShadow;
   std::optional<Frustum> _shadowed;  // what the shadows' map covers, from the sky to the ground; none without one
   Bounds _thinned;                   // around the eye, where things thin out

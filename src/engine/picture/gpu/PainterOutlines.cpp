@@ -11,21 +11,30 @@
 
 using Batch = DrawList::Batch;
 
+struct Painter::Figure {
+  struct Part {
+    const Batch* batch;
+    float sole;  // its lowest height
+  };
+  const void* identity;
+  std::vector<Part> parts;
+  Vector4 color;
+  float sole = Infinity;
+  float distance = Infinity;
+  GLint number = 0;  // in the stencil; nearer ones have higher numbers
+  bool isSeen = false, areSolesSeen = false;
+};
+
 namespace {
 
 constexpr GLuint growthAttribute = 10;
 constexpr GLuint numbers = Painter::throughWallsMark - 1;  // the bits of the stencil that tell figures apart
+constexpr float nowhere = 1e6f;                            // higher than anything
 
-struct Figure {
-  const void* identity;
-  std::vector<const Batch*> parts;
-  Vector4 color;
-  float sole = Infinity;  // the height of the ground below it
-  float distance = Infinity;
-};
+}  // namespace
 
 /// By what their materials have in common; the farthest first.
-std::vector<Figure> FindFigures(std::span<const Batch* const> batches) {
+std::vector<Painter::Figure> Painter::FindFigures(std::span<const Batch* const> batches) {
   std::map<const void*, Figure> figures;
   for (const Batch* batch : batches) {
     const Material& material = *batch->material;
@@ -33,78 +42,89 @@ std::vector<Figure> FindFigures(std::span<const Batch* const> batches) {
     Vector4 color = material.Vector("_RimColor");
     color.w *= material.Float("_Alpha");
     if (color.w <= 0) continue;
+    float sole = Infinity;
+    for (const DrawList::Instance& instance : batch->instances)
+      sole = std::min(sole, batch->mesh->bounds.Transformed(instance.ToWorld()).Min().y);
     const void* identity = material.figure ? material.figure.Identity() : &material;
     Figure& figure = figures.try_emplace(identity, identity).first->second;
-    figure.parts.push_back(batch);
+    figure.parts.push_back({batch, sole});
     figure.color = color;
+    figure.sole = std::min(figure.sole, sole);
     figure.distance = std::min(figure.distance, batch->distance);
-    if (material.figure && material.figure->Parent()) figure.sole = -1e6f;  // it rides on something
-    for (const DrawList::Instance& instance : batch->instances)
-      figure.sole = std::min(figure.sole, batch->mesh->bounds.Transformed(instance.ToWorld()).Min().y);
   }
   std::vector<Figure> sorted;
   for (auto& [identity, figure] : figures) sorted.push_back(std::move(figure));
   std::ranges::sort(sorted, std::greater(), &Figure::distance);
+  GLint number = static_cast<GLint>(numbers) - static_cast<GLint>(sorted.size());
+  for (Figure& figure : sorted) figure.number = std::max(++number, 1);
   return sorted;
 }
 
-}  // namespace
-
 void Painter::DrawOutlines(std::span<const Batch* const> batches, const Camera& camera) {
-  const std::vector<Figure> figures = FindFigures(batches);
+  std::vector<Figure> figures = FindFigures(batches);
   if (figures.empty()) return;
-  const GLint widthPlace = glGetUniformLocation(_outlineProgram, "width"),
-              solePlace = glGetUniformLocation(_outlineProgram, "sole"),
-              colorPlace = glGetUniformLocation(_outlineProgram, "color");
-  const float pixel = 2 * camera.HalfSizeAt(1).y / static_cast<float>(Screen::Height());
-  const float lineWidth = std::max(static_cast<float>(Screen::Height()) / 320, 2.0f);
-  const auto draw = [&](const Figure& figure, float width) {
-    glUniform1f(widthPlace, width * pixel);
-    glUniform1f(solePlace, figure.sole);
-    glUniform4f(colorPlace, figure.color.x, figure.color.y, figure.color.z, figure.color.w);
-    for (const Batch* part : figure.parts) {
-      GpuMesh::BindGrowth(*part->mesh);
-      glVertexAttribPointer(growthAttribute, 3, GL_FLOAT, false, 0, nullptr);
-      DrawMesh(*part);
-    }
-  };
-  // Nearer ones have higher numbers.
-  const auto numberOf = [&](std::size_t i) {
-    return static_cast<GLint>(std::max(i + 1 + numbers, figures.size() + 1) - figures.size());
-  };
-
   glUseProgram(_outlineProgram);
   glEnableVertexAttribArray(growthAttribute);
   glEnable(GL_CULL_FACE);
-  glDepthMask(false);
   glDepthFunc(GL_LEQUAL);
   glEnable(GL_STENCIL_TEST);
   glStencilMask(numbers);
   glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
-
-  // Each leaves its number where it is seen,
-  glColorMask(false, false, false, false);
-  glEnable(GL_POLYGON_OFFSET_FILL);
-  glPolygonOffset(-1, -1);
-  std::vector<bool> isSeen;
-  for (std::size_t i = 0; i < figures.size(); ++i) {
-    glStencilFunc(GL_ALWAYS, numberOf(i), numbers);
-    isSeen.push_back(_glimpses[figures[i].identity].Look([&] { draw(figures[i], 0); }));
-  }
-  glDisable(GL_POLYGON_OFFSET_FILL);
-  glColorMask(true, true, true, true);
-
-  // and has its line where there is neither itself nor anybody nearer. Water behind it is yet to be drawn.
-  glDepthMask(true);
-  glEnable(GL_BLEND);
-  glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ZERO, GL_ONE);
-  for (std::size_t i = figures.size(); i-- > 0;) {
-    glStencilFunc(GL_GREATER, numberOf(i), numbers);
-    if (isSeen[i]) draw(figures[i], lineWidth);
-  }
+  MarkFigures(figures);
+  DrawLines(figures, camera);
   glStencilMask(~0u);
   glDisable(GL_STENCIL_TEST);
   glDisableVertexAttribArray(growthAttribute);
+}
+
+/// Each leaves its number where it is seen.
+void Painter::MarkFigures(std::vector<Figure>& figures) {
+  SetOutline("width", 0);
+  SetOutline("ground", -nowhere);
+  glDepthMask(false);
+  glColorMask(false, false, false, false);
+  glEnable(GL_POLYGON_OFFSET_FILL);
+  glPolygonOffset(-1, -1);
+  for (Figure& figure : figures) {
+    constexpr float shoes = 0.15f;
+    glStencilFunc(GL_ALWAYS, figure.number, numbers);
+    figure.isSeen = _glimpses[{figure.identity, false}].Look([&] { DrawBelow(figure, nowhere); });
+    figure.areSolesSeen = _glimpses[{figure.identity, true}].Look([&] { DrawBelow(figure, figure.sole + shoes); });
+  }
+  glDisable(GL_POLYGON_OFFSET_FILL);
+  glColorMask(true, true, true, true);
+}
+
+/// Each has its line where there is neither itself nor anybody nearer.
+void Painter::DrawLines(const std::vector<Figure>& figures, const Camera& camera) {
+  const float pixel = 2 * camera.HalfSizeAt(1).y / static_cast<float>(Screen::Height());
+  SetOutline("width", pixel * std::max(static_cast<float>(Screen::Height()) / 320, 2.0f));
+  glDepthMask(true);  // water behind it is yet to be drawn
+  glEnable(GL_BLEND);
+  glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ZERO, GL_ONE);
+  for (auto figure = figures.rbegin(); figure != figures.rend(); ++figure) {
+    if (!figure->isSeen) continue;
+    constexpr float gap = 0.02f;  // or it would flicker with the ground
+    SetOutline("ground", figure->areSolesSeen ? figure->sole + gap : -nowhere);
+    const Vector4& color = figure->color;
+    glUniform4f(glGetUniformLocation(_outlineProgram, "color"), color.x, color.y, color.z, color.w);
+    glStencilFunc(GL_GREATER, figure->number, numbers);
+    DrawBelow(*figure, nowhere);
+  }
+}
+
+void Painter::DrawBelow(const Figure& figure, float top) {
+  SetOutline("top", top);
+  for (const Figure::Part& part : figure.parts) {
+    if (part.sole > top) continue;
+    GpuMesh::BindGrowth(*part.batch->mesh);
+    glVertexAttribPointer(growthAttribute, 3, GL_FLOAT, false, 0, nullptr);
+    DrawMesh(*part.batch);
+  }
+}
+
+void Painter::SetOutline(const char* parameter, float value) {
+  glUniform1f(glGetUniformLocation(_outlineProgram, parameter), value);
 }
 
 /// The graphics library answers a frame later: nothing waits for it but a picture that stands alone.

@@ -193,8 +193,8 @@ constexpr const char* shadowVertex = "void main() { gl_Position = worldToClip * 
 
 constexpr const char* outlineVertex = R"(
   layout(location = 10) in vec3 growth;
-  uniform float width;  // metres for each metre of distance
-  uniform float sole;   // the height on which the figure stands
+  uniform float width;   // metres for each metre of distance
+  uniform float ground;  // the height on which the figure is seen to stand
   out vec3 worldPosition;
   out float haze;
   void main() {
@@ -204,18 +204,20 @@ constexpr const char* outlineVertex = R"(
     vec3 sizes = max(vec3(length(axes[0]), length(axes[1]), length(axes[2])), vec3(1e-6));
     worldPosition += axes * (growth / sizes) * (width * distance);
     // What would grow into the ground lies on it, before the feet: seen from the eye it is the same.
-    if (worldPosition.y < sole && sole < eye.y)
-      worldPosition = mix(eye.xyz, worldPosition, (eye.y - sole) / (eye.y - worldPosition.y));
+    if (worldPosition.y < ground && ground < eye.y)
+      worldPosition = mix(eye.xyz, worldPosition, (eye.y - ground) / (eye.y - worldPosition.y));
     gl_Position = worldToClip * vec4(worldPosition, 1.0);
     haze = (gl_Position.w - fog.x) * fog.y;
   }
 )";
 constexpr const char* outlineFragment = R"(
   uniform vec4 color;
+  uniform float top;  // what is higher is left out
   in vec3 worldPosition;
   in float haze;
   out vec4 drawn;
   void main() {
+    if (worldPosition.y > top) discard;
     if (distance(eye.xyz, worldPosition) < eye.w) discard;  // where the figure itself thins out
     drawn = vec4(mix(color.rgb, fogColor.rgb, smoothstep(0.0, 1.0, haze)), color.a);
   }
