@@ -13,16 +13,44 @@ Wave Explosion() {
   return blast.Drive(1.6f);
 }
 
+Wave Thud(float hertz, int take) {
+  return Tone(hertz, 0.2f, 0.45f * hertz).Fade(0.04f) * 0.4f +
+         Noise(0.12f, take).HighPass(4 * hertz).LowPass(20 * hertz).Fade(0.015f) * 2;
+}
+
+/// Steel that goes through something.
+Wave Cut(float seconds, float hertz, int take) {
+  return Noise(seconds, take).HighPass(hertz).HighPass(hertz).Rise(0.01f).Fade(seconds / 4) * 1.2f +
+         Noise(0.1f, 5 + take).HighPass(400).LowPass(1800).Fade(0.02f);
+}
+
+/// What a blow that lands sounds like.
+struct Blow {
+  const char* weapon;
+  Wave (*make)(int take);
+};
+const Blow blows[] = {
+    {"Fists", [](int take) { return Thud(130, take); }},
+    {"Knife", [](int take) { return Cut(0.12f, 3500, take); }},
+    {"Bat",
+     [](int take) {
+       const Wave hit = Noise(0.2f, take).Fade(0.004f);
+       return Thud(150, take) * 0.5f + Wave(hit).Ring(470, 0.02f) * 4 + Wave(hit).Ring(1120, 0.012f) * 3;
+     }},
+    {"Hammer",
+     [](int take) {
+       const Wave hit = Noise(0.5f, take).Fade(0.006f);
+       return Thud(90, take) * 1.5f + Wave(hit).Ring(780, 0.08f) * 4 + Wave(hit).Ring(2150, 0.05f) * 2;
+     }},
+    {"Sword", [](int take) { return Cut(0.3f, 2200, take) + Tone(2950, 0.4f).Rise(0.02f).Fade(0.09f) * 0.15f; }},
+};
+
 }  // namespace
 
 CONTENT_GROUP() {
   AddSound(content, "Weapons/Explosion", Explosion, -6);
-  AddSound(
-      content, "Weapons/Punch",
-      [] {
-        return Tone(130, 0.15f, 55).Fade(0.035f) * 0.4f + Noise(0.1f, 6).HighPass(500).LowPass(2600).Fade(0.014f) * 2;
-      },
-      -23);
+  for (const Blow& blow : blows) AddTakes(content, Join("Weapons/", blow.weapon, "Hit"), 3, blow.make, -22);
+
   AddSound(
       content, "Impacts/Stone",
       [] {

@@ -38,13 +38,20 @@ Ref<Animator> AddModel(SceneObject& root, const WeaponShape& shape) {
   return animator;
 }
 
-void AddSounds(SceneObject& root, const WeaponShape& shape) {
-  WeaponAudio& audio = AddShots(root, Join("Weapons/", shape.sound));
+/// A shot carries far, a blow or a throw does not.
+void AddSounds(const BaseWeapon& weapon, const WeaponShape& shape) {
+  using enum WeaponTypeSpecific;
+  const bool isMelee = weapon.weaponTypeSpecific == Melee;
+  WeaponAudio& audio = AddShots(weapon.object, Join("Weapons/", shape.sound));
+  if (isMelee || weapon.weaponTypeSpecific == Grenades) {
+    audio.cashAudio->nearDistance = 4;
+    audio.cashAudio->maxDistance = 40;
+  }
   audio.volumeShoot = 0.7f;
   audio.soundSilentShoot = WeaponSound("Silenced");
   audio.soundEmpty = WeaponSound("Empty");
   audio.soundReload = WeaponSound("Reload");
-  audio.soundDamage = WeaponSound("Tick");
+  audio.soundDamage = WeaponSound(isMelee ? Join(shape.sound, "Hit") : "Tick");
 }
 
 /// The wrist stands behind what the fingers hold.
@@ -87,10 +94,6 @@ void BuildGun(BaseWeapon& weapon, const WeaponRow& row, const WeaponShape& shape
 void BuildMelee(BaseWeapon& weapon, const WeaponShape& shape) {
   const bool isBare = shape.body.empty();
   FitOut(weapon, shape, isBare ? "Fists" : "Melee", isBare ? AnimationType::KnucklePunch : AnimationType::MeeleShoot);
-  WeaponAudio& audio = *weapon.object.Find<WeaponAudio>();
-  audio.soundDamage = WeaponSound("Punch");
-  audio.cashAudio->nearDistance = 4;
-  audio.cashAudio->maxDistance = 40;
   weapon.charge.type = ChargeType::Mele;
   weapon.charge.updateTime = 0.02f;  // the swing has taken its time by then
 }
@@ -126,7 +129,7 @@ void FitOut(BaseWeapon& weapon, const WeaponShape& shape, const char* holder, An
   root.tag = "Weapon";
   weapon.particleTransform = AddPoint(root, "muzzle", shape.muzzle);
   weapon.pointForShoot = SceneObject::Create("shots", weapon.particleTransform.Get());
-  AddSounds(root, shape);
+  AddSounds(weapon, shape);
   WeaponAnimatorWrapper& movements = root.Add<WeaponAnimatorWrapper>();
   movements._animator = AddModel(root, shape);
   movements.animationType = animation;
