@@ -171,5 +171,5 @@ void AddCarGun(EntityBehavior& car) {
   gun.minSpreadWeapon = gun.maxSpreadWeapon = car.weaponSpread;
   gun.particleTransform = gun.pointForShoot = SceneObject::Create("shots", &muzzle);
   gun.charge.chargePrefab = Resources::Load<SceneObject>("Effects/Tracer");
-  AddShots(muzzle, "Vehicles/Gun", 10);
+  AddShots(muzzle, "Vehicles/Gun");
 }

@@ -16,7 +16,7 @@ thread_local int lost = 0;
 constexpr double oneMoment = 0.03;  // seconds: what is asked for again within them is heard once
 constexpr double late = 0.05;       // a short sound that begins later would lack its bang
 constexpr int mostAlike = 3;
-constexpr float shaded = 0.7f;   // of the high pitches, by the head
+constexpr float shaded = 0.45f;  // of the high pitches, by the head
 constexpr float noticed = 0.1f;  // as a part of the full volume
 
 /// Falls with the distance as in nature, but reaches silence where the source says.
