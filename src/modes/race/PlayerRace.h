@@ -25,6 +25,9 @@ struct PlayerRace {
     Vector3 place;  // where he was when it began
     float begin = 0, end = 0;
   } absence;
+  struct Silence {
+    float from = 0, until = 0;
+  } silence;  // the last time that a link was broken between here and there: for so long his news may have waited
 
   explicit PlayerRace(PlayerBehavior& racer);
   void Reach(int laps, int checkPoint, float time);

@@ -62,7 +62,13 @@ const RacePoint& RaceController::PointAt(int number) const {
 
 void RaceController::SeeWhoIsHere() {
   for (std::optional<PlayerRace>& racer : playersRace) {
-    if (!racer || !racer->player || racer->player->IsAway()) continue;
+    if (!racer || !racer->player) continue;
+    if (racer->player->IsAway()) {
+      PlayerRace::Silence& silence = racer->silence;
+      if (RaceTime() > silence.until + 1) silence.from = RaceTime();
+      silence.until = RaceTime();
+      continue;
+    }
     PlayerRace::Absence& absence = racer->absence;
     if (!racer->isOutdated) absence = {racer->player->object.Position(), RaceTime(), RaceTime()};
     else if (absence.end == absence.begin) absence.end = RaceTime();
@@ -77,7 +83,9 @@ bool RaceController::CanBeAt(const PlayerRace& racer, int laps, int checkPoint, 
   if (!enableMove || laps < 0 || laps > farthest || !(time < RaceTime() + clockTolerance)) return false;
   const PlayerRace::Absence& absence = racer.absence;
   const float backAt = absence.end > absence.begin ? absence.end : RaceTime();
-  if (RaceTime() > longestWay + (racer.isOutdated ? std::max(time, backAt) : time)) return false;
+  const PlayerRace::Silence& silence = racer.silence;
+  const float waited = RaceTime() < silence.until + longestWay ? silence.until - silence.from : 0;
+  if (RaceTime() > longestWay + waited + (racer.isOutdated ? std::max(time, backAt) : time)) return false;
   const int points = static_cast<int>(checkPoints.size()) + 1;
   const PlayerRace::Passing& last = racer.lastPassing;
   const int from = last.circleIndex * points + last.checkPointIndex, to = laps * points + checkPoint;
