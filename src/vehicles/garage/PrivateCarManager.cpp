@@ -62,6 +62,7 @@ void PrivateCarManager::Start() {
     // Here he gets a new one as he appears.
     if (GameController::IsPlaying(GameTypes::Driven | WalkingRobots)) DestroyCurrentCar();
     else if (currentCar()) StartRoutine(DestroyEquipedCar());
+    ResetCarButton();  // it was the link that took it from him
   });
   if (!GameController::IsPlaying(GameTypes::Driven)) FindCurrentCar(false);
   if (GameController::IsPlaying(tanks | Boostball | WalkingRobots)) SetCulldown(0);
