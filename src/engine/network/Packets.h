@@ -23,9 +23,9 @@ inline ENetPacket* Make(std::string_view message) {
 /// For when something came from there. Each repetition waits twice as long as the one before, and once the other side
 /// is heard again after a gap, the next one must not take as long as the gap.
 inline void RepeatSoon(ENetPeer& peer) {
-  constexpr uint32_t longestPause = 400;
-  if (enet_list_empty(&peer.sentReliableCommands)) return;
-  const uint32_t most = std::max(longestPause, peer.roundTripTime + 4 * peer.roundTripTimeVariance);
+  constexpr uint32_t usualPause = 400, longestPause = 1000;  // after a rest of the game, what waited seems to have
+  if (enet_list_empty(&peer.sentReliableCommands)) return;   // taken seconds
+  const uint32_t most = std::clamp(peer.roundTripTime + 4 * peer.roundTripTimeVariance, usualPause, longestPause);
   auto* first = reinterpret_cast<ENetOutgoingCommand*>(enet_list_front(&peer.sentReliableCommands));
   if (first->roundTripTimeout <= most) return;
   for (auto* node = enet_list_begin(&peer.sentReliableCommands); node != enet_list_end(&peer.sentReliableCommands);
