@@ -48,6 +48,10 @@ void NetworkSession::InstantiatePlayer() {
   }
   if (isOnline && !_isReconnect) settings::IncreaseRoundCountForGameMode(TypeGame::OnlineSandbox, 1);
 
+  // Whoever sees the character knows whose it is.
+  NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), PlayerPropsKeys::nickname, settings::tekName);
+  NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), PlayerPropsKeys::playerId, ZAVServer::idPlayer);
+  NetPlayer::Me().SendQueued();
   match.myPlayer = Network::Create("RealPlayer", position, rotation);
   match.playerScript = match.myPlayer->Find<PlayerBehavior>();
   match.weaponManagerScripts = match.myPlayer->Find<WeaponManager>();
@@ -57,8 +61,6 @@ void NetworkSession::InstantiatePlayer() {
 
   PlayerBehavior& player = *PlayerBehavior::MyPlayer();
   player.props->startPVP = false;
-  NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), PlayerPropsKeys::nickname, settings::tekName);
-  NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), PlayerPropsKeys::playerId, ZAVServer::idPlayer);
   player.SetVisiblePlayerBesidesControl(false);
   if (isOnline && !Room::IsMaster() && PVPManager::instance) PVPManager::instance->ReadyToTakeInfo();
   if (match.curTypeGame == TypeGame::Brawlfields) player.FullHealthAndArmor();
@@ -110,6 +112,7 @@ void NetworkSession::ReconnectPlayer() {
   } else if (_before.isDead) player.SetIsDead(true);
   player.SetPoints(_before.points);
   player.DeathCount = _before.deaths;
+  player.lastDamagePlayerId = _before.killer;
   _catchUpWithRound = StartRoutine(CatchUpWithRound());
 }
 
