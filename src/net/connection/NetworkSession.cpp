@@ -5,13 +5,13 @@
 
 #include "backend/bundles/AssetBundleCommander.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Clock.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/Log.h"
 #include "engine/core/Scenes.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/Network.h"
 #include "foundation/languages/ScriptLocalization.h"
-#include "foundation/runtime/CoroutineRunner.h"
 #include "foundation/start/PlatformComponents.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
@@ -88,12 +88,17 @@ void NetworkSession::OnPause(bool isPaused) {
 
 bool NetworkSession::IsCutOff() { return _isReconnect || Network::IsCutOff(); }
 
-/// In most cases the link finds another way, and nothing else has happened.
 void NetworkSession::Update() {
-  const bool isCutOff = Network::IsCutOff() && !IsOnlyWatching();
-  if (_isReconnect || std::exchange(_isCutOff, isCutOff) == isCutOff || !MessageWindow::instance) return;
-  if (isCutOff) MessageWindow::instance->panelReconnect->SetActive(true);
-  else MessageWindow::instance->hidePanelReconnect();
+  const bool standsStill = Network::IsCutOff() && !IsOnlyWatching();
+  if (!_isReconnect && std::exchange(_standsStill, standsStill) != standsStill) StandStill(standsStill);
+}
+
+/// As the others see him. Mostly the link finds another way soon, and he goes on from there.
+void NetworkSession::StandStill(bool standsStill) {
+  if (const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer())
+    player->canMove = player->canShoot = !standsStill && !player->IsStunned();
+  if (MessageWindow::instance && MessageWindow::instance->panelReconnect)
+    MessageWindow::instance->panelReconnect->SetActive(standsStill);
 }
 
 bool NetworkSession::AwaitsOthers() { return Network::Time() < _awaitsOthersUntil; }
@@ -125,9 +130,10 @@ void NetworkSession::NotConnectedToNet() {
 }
 
 Routine NetworkSession::TryConnectToNet() {
+  constexpr float intoMatch = 2;  // others wait for him there
   while (!Network::IsConnected()) {
     ConnectToNet();
-    co_await Seconds(TIME_FOR_RECCONECT);
+    co_await Seconds(_isReconnect ? intoMatch : TIME_FOR_RECCONECT);
   }
 }
 
@@ -218,13 +224,13 @@ void NetworkSession::SaveInfoBeforeDisconnect() {
 void NetworkSession::ClearAllInfoFromRoom() { _before = {}; }
 
 Routine NetworkSession::TryReconnectToRoom() {
-  constexpr int mostTries = 6;
+  constexpr float pause = 3, longest = 19;
   if (_before.room.empty()) co_return LeaveRoom(true);
-  co_await Seconds(4);
-  for (int tries = 1; !JoinRoomName(_before.room); ++tries) {
-    if (tries == mostTries) co_return GiveUpComingBack("Lobby/LinkLost");
-    ConnectToNet();  // the next try needs a link
-    co_await CoroutineRunner::WaitForSeconds(3);
+  if (countConnectToRoom > 0) co_await Seconds(pause);  // it has just been refused
+  const double end = Clock::RealTime() + longest;
+  while (!JoinRoomName(_before.room)) {  // as soon as there is a link again
+    if (Clock::RealTime() > end) co_return GiveUpComingBack("Lobby/LinkLost");
+    co_await NextFrame();
   }
 }
 

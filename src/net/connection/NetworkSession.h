@@ -16,7 +16,8 @@ class PlayerBehavior;
 NAMED_ENUM(NetworkSessionState, None = 0, Lobby = 1, Game = 2);
 
 /// The way to the other players: it keeps the game connected, finds and makes rooms, leads from a room into its match,
-/// creates the player's character there, and brings him back after the connection broke. One object, for the whole run.
+/// creates the player's character there, and brings him back after the connection broke for good. One object, for the
+/// whole run.
 class NetworkSession : public Component {
  public:
   static thread_local Ref<NetworkSession> instance;
@@ -128,6 +129,7 @@ class NetworkSession : public Component {
   void OnPlayerLeft(NetPlayer& player);
   void OnOfflineModeChanged();
 
+  void StandStill(bool standsStill);
   Routine TryConnectToNet();
   void GiveUpMatch();
   void SaveInfoBeforeDisconnect();
@@ -160,7 +162,7 @@ class NetworkSession : public Component {
   std::string _wantedScene;       // by the last search; empty: any
   bool _isFoundBySearch = false;  // the room that is being joined
   bool _isMoving = false;         // from one match into another
-  bool _isCutOff = false;         // and the player reads so
+  bool _standsStill = false;      // cut off from the others
   double _netTimeBeforeDisconnet = 0;
   int countConnectToRoom = 0;  // refused joins since the connection was lost
   RoutineHandle _connecting;

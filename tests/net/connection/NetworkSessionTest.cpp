@@ -88,7 +88,7 @@ TEST(NetworkSession, PlayersFindEachOtherAndComeBackAfterABrokenLink) {
     NetworkSession::instance->expectedUsers = {"a friend who has left"};  // needs no place any more
   });
   games.LoseLink(1);
-  games.Seconds(1);
+  games.Step(5);
   EXPECT_TRUE(games.Ask(1, NetworkSession::IsReconnect));
   EXPECT_EQ(games.Characters(0), 1);
   games.LoseLink(1);  // again, before he is back
