@@ -82,6 +82,41 @@ TEST(RoomClock, CountsOnWhereTheLastServicesWereWhileSomebodyPlayed) {
   EXPECT_NEAR(RoomClock(file).Now(), 250'300, 60);
 }
 
+TEST(RoomService, AGameGoesOnByAnotherWay) {
+  RoomService service("127.0.0.1", 0);
+  Client games[2];
+  Link* way = nullptr;  // of the second game
+  for (Client& game : games) {
+    game.Run([&] {
+      Network::SetLinks([&] {
+        auto opened = std::make_unique<EnetLink>(ServiceAddress{"127.0.0.1", service.Port()});
+        way = opened.get();
+        return opened;
+      });
+      Network::Connect("test");
+    });
+    ASSERT_TRUE(WaitFor(game, Network::IsReady));
+    game.Run([&] { &game == games ? Network::CreateRoom({.name = "r"}) : Network::JoinRoom("r"); });
+    ASSERT_TRUE(WaitFor(game, Room::IsJoined));
+  }
+  const auto isOld = [] {
+    return Network::Time() > Room::Get<double>("since") + 1;
+  };  // whoever has just come is let go
+  games[1].Run([] { Room::Set("since", Network::Time()); });
+  ASSERT_TRUE(WaitFor(games[1], isOld));
+  way->Close();
+  games[0].Run([] { Room::Set("said", "meanwhile"); });
+  games[1].Run([] { Room::Set("answered", true); });
+  ASSERT_TRUE(Wait([&] {
+    games[1].StepUntil([] { return false; }, 1 / 60.0f);
+    return games[0].StepUntil([] { return Room::Get<bool>("answered"); }, 1 / 60.0f);
+  }));
+  games[1].Run([] {
+    EXPECT_EQ(Room::Get("said", ""), "meanwhile");
+    EXPECT_EQ(NetPlayer::Me().Number(), 2);
+  });
+}
+
 TEST(RoomService, ASilentLinkIsGivenUp) {
   constexpr double limit = 1.5;
   RoomService service("127.0.0.1", 0, {}, limit);

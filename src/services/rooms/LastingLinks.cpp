@@ -112,8 +112,8 @@ double LastingLinks::Game::LongestAbsence() const {
 }
 
 bool LastingLinks::Game::MayReturnWith(const Ticket& ticket) const {
-  return IsInRoom() && !ticket.secret.empty() && (ticket.secret == secret || ticket.secret == shown) &&
-         backlog.Covers(ticket.heard);
+  return IsInRoom() && LongestAbsence() > 0 && !ticket.secret.empty() &&
+         (ticket.secret == secret || ticket.secret == shown) && backlog.Covers(ticket.heard);
 }
 
 /// A false ticket costs nobody anything but who shows it.
@@ -127,12 +127,11 @@ void LastingLinks::Return(int way, const Ticket& ticket, uint32_t address) {
   }
   auto& [link, game] = *found;
   _rooms.ChargeReturn(link, game.backlog.Weight());
-  if (game.way == noWay) {
-    game.wasAway += Time() - game.heardAt;
-  } else {  // it has not been noticed yet that it is dead
+  if (game.way != noWay) {  // it has not been noticed yet that it is dead
     _links.erase(game.way);
     _hangUp(game.way);
   }
+  game.wasAway += Time() - game.heardAt;
   _links[way] = link;
   game.way = way;
   game.address = address;
