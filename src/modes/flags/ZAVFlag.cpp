@@ -39,7 +39,7 @@ DESCRIBE(ZAVFlag, Component) {
   FIELD(neutralTeamColorFlag);
 }
 
-thread_local Event<> ZAVFlag::CapturedFlag;
+thread_local Event<const ZAVFlag&, CapturedTeam> ZAVFlag::CapturedFlag;
 
 CapturedTeam SideOf(Team team) { return static_cast<CapturedTeam>(TeamExtensions::ColourOf(team)); }
 
@@ -81,8 +81,9 @@ void ZAVFlag::UpdateCaptureFlag() {
   }
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   iCapturedFlag = isRoundRunning && me && IsAt(*me);
-  if (std::exchange(lastCapturedFlag, capturedFlag) == capturedFlag) return;
-  CapturedFlag();
+  const CapturedTeam before = std::exchange(lastCapturedFlag, capturedFlag);
+  if (before == capturedFlag) return;
+  CapturedFlag(*this, before);
   if (ZAVFlagController::instance) ZAVFlagController::instance->FlagCaptured();
   if (iCapturedFlag && capturedFlag == SideOf(me->localTeam()) && KillStreaksManager::instance)
     KillStreaksManager::instance->GiveUnitaryKillStreak("Capture");

@@ -30,7 +30,8 @@ struct FlagRound {
 /// A flag that a team takes by standing at it alone. The master decides; the others follow his state.
 class ZAVFlag : public Component, public Streamed, public FlagRound {
  public:
-  static thread_local Event<> CapturedFlag;  // any flag has changed hands
+  /// It has changed hands: with who held it before.
+  static thread_local Event<const ZAVFlag&, CapturedTeam> CapturedFlag;
 
   std::string _nameFlag;
   float radius = 4;

@@ -7,13 +7,20 @@
 #include "match/objectives/ControllablePoint.h"
 #include "match/objectives/Participant.h"
 #include "match/rounds/DefaultGameMode.h"
-#include "modes/flags/ZAVFlagController.h"
+#include "modes/flags/ZAVFlag.h"
 #include "modes/royale/BrawlfieldsController.h"
 #include "world/audio/ZAVAudioResource.h"
 
 DESCRIBE(EventSounds, Component) {}
 
-static void Sound(const char* key) { ZAVAudioResource::Instance().PlaySound(key, false); }
+namespace {
+
+void Sound(const char* key) { ZAVAudioResource::Instance().PlaySound(key, false); }
+
+/// What others have taken before he came is no news.
+bool HasJoinedRound(const Ref<PlayerBehavior>& me) { return me && me->props->startPVP; }
+
+}  // namespace
 
 void EventSounds::Start() {
   DefaultGameMode::OnRoundEndResultParams.Add(this, [this](const MatchResultParams& result) {
@@ -21,8 +28,6 @@ void EventSounds::Start() {
   });
   BrawlfieldsController::OnRoundEndResultParams.Add(this, &EventSounds::OnRoundEnd);
 
-  for (Event<>* begin : {&DefaultGameMode::OnStartRound, &DefaultGameMode::OnRestartRound})
-    begin->Add(this, [this] { _flags = {}; });
   ZAVFlag::CapturedFlag.Add(this, &EventSounds::OnFlagCaptured);
   ControllablePoint::OnCapturedPoint.Add(this, &EventSounds::OnPointCaptured);
 
@@ -38,26 +43,16 @@ void EventSounds::OnRoundEnd(const MatchResultParams& result) {
 
 // --- Flags and places ---
 
-EventSounds::HeldFlags EventSounds::CountFlags() {
-  HeldFlags held;
-  const CapturedTeam mine = SideOf(TDMManager::MyTeam());
-  if (!ZAVFlagController::instance || mine == CapturedTeam::None) return held;
-  for (const Ref<ZAVFlag>& flag : ZAVFlagController::instance->GetListFlag()) {
-    if (!flag || flag->capturedFlag == CapturedTeam::None) continue;
-    ++(flag->capturedFlag == mine ? held.ours : held.theirs);
-  }
-  return held;
-}
-
-void EventSounds::OnFlagCaptured() {
-  const HeldFlags before = std::exchange(_flags, CountFlags());
-  if (_flags.ours > before.ours) Sound("FlagWon");
-  else if (_flags.ours < before.ours || _flags.theirs > before.theirs) Sound("FlagLost");
+void EventSounds::OnFlagCaptured(const ZAVFlag& flag, CapturedTeam before) {
+  const CapturedTeam ours = SideOf(TDMManager::MyTeam());
+  if (ours == CapturedTeam::None || !HasJoinedRound(PlayerBehavior::MyPlayer())) return;
+  if (flag.capturedFlag == ours) Sound("FlagWon");
+  else if (before == ours || flag.capturedFlag != CapturedTeam::None) Sound("FlagLost");
 }
 
 void EventSounds::OnPointCaptured(ControllablePoint& point) {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
-  if (!me) return;
+  if (!HasJoinedRound(me)) return;
   const bool isOurs =
       point.CaptureOwner == Participant(*me).id || point.CaptureOwner == Participant(MatchTeam{me->localTeam()}).id;
   Sound(isOurs ? "FlagWon" : "FlagLost");

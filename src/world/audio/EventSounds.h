@@ -3,6 +3,8 @@
 #include "engine/core/Component.h"
 
 class ControllablePoint;
+class ZAVFlag;
+enum class CapturedTeam : int;
 struct MatchResultParams;
 
 /// Sounds of what no window tells: how a round ended, who holds a flag now, and that something was bought.
@@ -11,13 +13,7 @@ class EventSounds : public Component {
   void Start() override;
 
  private:
-  struct HeldFlags {
-    int ours = 0, theirs = 0;
-  };
-  static HeldFlags CountFlags();
-  void OnFlagCaptured();
+  void OnFlagCaptured(const ZAVFlag& flag, CapturedTeam before);
   void OnPointCaptured(ControllablePoint& point);
   void OnRoundEnd(const MatchResultParams& result);
-
-  HeldFlags _flags;
 };
