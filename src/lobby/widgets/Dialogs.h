@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "engine/core/Component.h"
+#include "engine/core/SceneObject.h"
 
 class Button;
 class Label;
