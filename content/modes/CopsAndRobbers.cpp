@@ -3,7 +3,7 @@
 MODE(TypeGame::CopsAndRobbers) {
   mode.place = 35;
   mode.title = {"Cops and robbers", "Полиция и грабители"};
-  mode.about = {"Three gates: break in, or hold them.", "Трое ворот: прорваться или удержать."};
+  mode.about = {"Break into the bank, or hold it.", "Возьмите или удержите банк."};
   mode.card = {"cr_1",
                {-12, 17, -34},
                {{"Cards/shablon_04", {-1.30f, -1.9f, 3.0f}, 155}, {"Cards/shablon_07", {1.30f, -1.9f, 3.0f}, 205}}};

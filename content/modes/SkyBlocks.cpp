@@ -4,7 +4,7 @@
 MODE(TypeGame::SkyBlock) {
   mode.place = 50;
   mode.title = {"Sky blocks", "Небесные блоки"};
-  mode.about = {"Steal blocks, build your road.", "Крадите блоки, стройте дорогу."};
+  mode.about = {"Steal blocks, build your road.", "Крадите блоки и стройте."};
   mode.card = {"sky1_islands",
                {-30, 17, -36},
                {{"Cards/shablon_06", {-1.30f, -1.9f, 3.0f}, 155}, {"Cards/shablon_02", {1.30f, -1.9f, 3.0f}, 205}}};

@@ -3,7 +3,7 @@
 MODE(TypeGame::TDM) {
   mode.place = 20;
   mode.title = {"Team battle", "Командный бой"};
-  mode.about = {"Outscore the other team.", "Обойдите соперников по очкам."};
+  mode.about = {"Outscore the other team.", "Наберите больше очков."};
   mode.card = {"pvp6_port",
                {24, 14, -26},
                {{"Cards/shablon_02", {-1.40f, -1.9f, 3.0f}, 155},

@@ -6,7 +6,7 @@
 MODE(TypeGame::WalkingRobots) {
   mode.place = 62;
   mode.title = {"Walking robots", "Шагающие роботы"};
-  mode.about = {"Mechs fight for three flags.", "Мехи сражаются за три флага."};
+  mode.about = {"Mechs fight for three flags.", "Бой мехов за три флага."};
   mode.card = {"mech2_quarry", {-8, 40, -70}, {{"ShopGuns/Titanic_02", {-1.2f, -2.0f, 3.4f}, 155, 0.4f}}};
   mode.card.isNew = true;
   mode.arenas = {"mech2_quarry"};

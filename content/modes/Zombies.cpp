@@ -4,7 +4,7 @@
 MODE(TypeGame::Zombie) {
   mode.place = 30;
   mode.title = {"Zombies", "Зомби"};
-  mode.about = {"Hunt in packs, or hold out.", "Охотьтесь стаей или держитесь."};
+  mode.about = {"Hunt in packs, or hold out.", "Зомби против живых."};
   mode.card = {"pvp11_Zombie",
                {-3, 10, -30},
                {{"Cards/Zombie", {-1.3f, -1.9f, 3}, 160},

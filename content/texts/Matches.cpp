@@ -63,7 +63,7 @@ TEXTS("Game_PVP_msg") {
 }
 
 TEXTS("GameModes") {
-  text("FirstMatchTwice", "First match: x2", "Первый матч: x2");
+  text("FirstMatchTwice", "First match: x2", "Первый бой: x2");
   text("FirstWinCash", "First win: {0}", "За победу: {0}");
   text("FirstWinGold", "First win: {0}", "За победу: {0}");
 }

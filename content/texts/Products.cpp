@@ -30,7 +30,7 @@ const std::map<std::string, Words> folderNames = {
     {"Female", {"Women", "Женщины"}},
     {"Rides", {"Rides", "Транспорт"}},
     {"Cars", {"Cars", "Машины"}},
-    {"Bikes", {"Bikes", "Мотоциклы"}},
+    {"Bikes", {"Bikes", "Мото"}},
     {"Tanks", {"Tanks", "Танки"}},
     {"Titans", {"Mechs", "Мехи"}},
     {"Hidden", {"Gear", "Снаряжение"}},
