@@ -3,7 +3,7 @@
 MODE(TypeGame::CopsAndRobbers) {
   mode.place = 35;
   mode.title = {"Cops and robbers", "Полиция и грабители"};
-  mode.about = {"Break into the bank, or hold it.", "Возьмите или удержите банк."};
+  mode.about = {"Break three gates, or hold them.", "Прорыв или оборона ворот."};
   mode.card = {"cr_1",
                {-12, 17, -34},
                {{"Cards/shablon_04", {-1.30f, -1.9f, 3.0f}, 155}, {"Cards/shablon_07", {1.30f, -1.9f, 3.0f}, 205}}};
