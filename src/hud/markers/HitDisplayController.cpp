@@ -46,14 +46,14 @@ void HitDisplayItem::Wake() {
 
 int HitDisplayInfo::FreeRow() const {
   int row = 0;
-  while (std::ranges::count(listHitDisplayItems, row, [](const auto& item) { return item->Row(); }) > 0) ++row;
+  while (std::ranges::count(listHitDisplayItems, row, [](const auto& item) { return item->row; }) > 0) ++row;
   return row;
 }
 
 /// Several are seen at a time, and each can be read.
 float HitDisplayItem::HeightInRow() const {
-  const float rows = static_cast<float>(std::max(HitDisplayController::instance->MaxCountHitsOnPlayer, _row + 1));
-  const float place = (static_cast<float>(_row) + Random::Shared().Range(0.4f, 0.6f)) / rows;
+  const float rows = static_cast<float>(std::max(HitDisplayController::instance->MaxCountHitsOnPlayer, row + 1));
+  const float place = (static_cast<float>(row) + Random::Shared().Range(0.4f, 0.6f)) / rows;
   return std::lerp(_minY, _maxY, place);
 }
 
@@ -67,7 +67,7 @@ ZAV::UI::Animation::TweenSettings& HitDisplayItem::Flight() const {
 
 void HitDisplayItem::Show(Vector3 position, int countDamage, bool prefersRight, std::shared_ptr<HitDisplayInfo> info) {
   _hitDisplayInfo = std::move(info);
-  _row = _hitDisplayInfo->FreeRow();
+  row = _hitDisplayInfo->FreeRow();
   _hitDisplayInfo->listHitDisplayItems.emplace_back(this);
 
   Vector3 end = _endPositionAnimation + Vector3{Random::Shared().Range(_minX, _maxX), HeightInRow(), 0};

@@ -29,14 +29,14 @@ struct HitDisplayInfo {
 /// A number out of a pool. Its label plays an animation whenever it is switched on.
 class HitDisplayItem : public Component {
  public:
-  int Row() const { return _row; }
-
   Ref<Label> _uiLabelCountDamage;
   Color _colorDefault;
   std::string _poolName;
   float _lifeTime = 0.5f;
   float _minX = 0.1f, _maxX = 1, _minY = 0.1f, _maxY = 1;  // by so much each flies further than the animation says
   float _deltaRotate = 100;                                // beyond this, from the middle, it flies to the other side
+
+  int row = 0;  // in the column of its target's numbers
 
   void Show(Vector3 position, int countDamage, bool prefersRight, std::shared_ptr<HitDisplayInfo> info);
   /// Back into its pool.
@@ -49,7 +49,6 @@ class HitDisplayItem : public Component {
   float HeightInRow() const;
 
   std::shared_ptr<HitDisplayInfo> _hitDisplayInfo;
-  int _row = 0;
   Vector3 _endPositionAnimation;
   RoutineHandle _coroutineKill;
 };

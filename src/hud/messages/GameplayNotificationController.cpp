@@ -31,8 +31,8 @@ DESCRIBE(LeaderHUD, Component) { FIELD(labeltText).Required(); }
 
 void GameplayNotificationController::Wake() {
   instance = this;
-  Localisation::OnChange().Add(this,
-                               &GameplayNotificationController::ClearBufer);  // what passes is in the old language
+  // What passes is in the old language.
+  Localisation::OnChange().Add(this, &GameplayNotificationController::ClearBufer);
   ClearBufer();
 }
 

@@ -38,7 +38,7 @@ thread_local Ref<VehicleUpgradesPreviewer> MarketPreviewController::upgradePrevi
 
 void MarketPreviewController::Wake() {
   initialCarPreviewPosition = carPreviewPoint->LocalPosition();
-  cars->onExhibit.Add(this, [this] { Show(Ref<Product>(_shown)); });
+  cars->onExhibit.Add(this, [this] { Show(_shown); });
 }
 
 void MarketPreviewController::Show(const Ref<Product>& product) {
