@@ -37,6 +37,7 @@ void PlayerShaderPainter::PaintObject(const Color& throughWallsColor, const Colo
   for (const Ref<Material>& material : ZAVExtensions::CollectMaterials(object)) {
     material->colors["_ThroughWallsColor"] = throughWallsColor;
     material->colors["_RimColor"] = rimColor;
+    material->figure = object;  // whom it replaces is soon back, in other colours
   }
 }
 

@@ -57,6 +57,9 @@ GAME_TEST(Ragdoll, IsUsedAgainWithoutTheSpeedAndClothesOfTheLastOne) {
   dolls.player->wearableGraphicManager->ShowGraphic(WearableGraphicType::armorHat, "Armor_Hat01");
   RagdollController& first = dolls.Drop();
   EXPECT_TRUE(hatOf(first));
+  for (const Ref<SkinnedRenderer>& part : first.object.FindAllBelow<SkinnedRenderer>())
+    for (const Ref<Material>& material : part->materials)
+      EXPECT_EQ(material->figure.Get(), &first.object) << "its outline is not that of the player, who is soon back";
   Steps(1);
   RagdollController::Blast({6, 0, -1}, 5, 20, 20);
   Steps(10);
