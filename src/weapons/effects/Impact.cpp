@@ -7,6 +7,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/sound/AudioSource.h"
 #include "foundation/runtime/PoolManager.h"
+#include "world/audio/StepSoundManager.h"
 
 DESCRIBE_RECORD(SmartImpact) {
   FIELD(tag);
@@ -32,6 +33,13 @@ TypeSurface SurfaceOf(std::string_view tag) {
   return tag == "WaterMesh" ? TypeSurface::Water : TypeSurface::None;
 }
 
+/// Walls, roads and rocks are ground, too. A step tells them from sand and grass.
+bool IsSoft(Vector3 place) {
+  if (!StepSoundManager::instance) return true;
+  const SfxId step = StepSoundManager::instance->GetSfxId(place);
+  return step == SfxId::SandWalk || step == SfxId::GrassWalk;
+}
+
 /// Holes on one spot lie at ten heights, and so do not flicker.
 float NextHeight() {
   static thread_local int index = 0;
@@ -46,7 +54,8 @@ void Impact::ShowAt(const RayHit& hit) {
   SceneObject& met = hit.collider->object;
   SceneObject* door = met.name.find("Door") != std::string::npos ? &met : nullptr;
   if (const Ref<Impact> impact = PoolManager::instance->TakeFromPool<Impact>(SMART_HOLE, door))
-    impact->ShowHole(SMART_HOLE, met.tag, hit.point, hit.normal);
+    impact->ShowHole(SMART_HOLE, met.tag == "ground" && !IsSoft(hit.point) ? "Untagged" : met.tag, hit.point,
+                     hit.normal);
 }
 
 void Impact::ShowHole(std::string nameFromPool, std::string_view tag, Vector3 position, Vector3 normal) {

@@ -1,6 +1,7 @@
 #include "catalogue/ownership/DurabilityManager.h"
 #include "catalogue/products/ProductWeapon.h"
 #include "engine/core/Scenes.h"
+#include "engine/physics/Physics.h"
 #include "foundation/Team.h"
 #include "foundation/runtime/PoolManager.h"
 #include "match/deathmatch/DeathMatchEquipManager.h"
@@ -11,6 +12,7 @@
 #include "weapons/effects/Impact.h"
 #include "weapons/explosives/OnChargeExplosion.h"
 #include "weapons/projectiles/OnChargeBullet.h"
+#include "world/audio/StepSoundManager.h"
 
 GAME_TEST(BaseCharge, AHeadCountsHalfAsMuchAgainAndABrokenWeaponHalf) {
   Gunner gunner;
@@ -86,6 +88,20 @@ GAME_TEST(BaseCharge, AShotLeavesAHoleForAWhileAndNothingElse) {
   EXPECT_FALSE(Scenes::Find<Impact>());
 }
 
+GAME_TEST(BaseCharge, HolesInWallsAndRoadsAreNotThoseInSand) {
+  MountContent();
+  PoolManager& pools = SceneObject::Create("pools").Add<PoolManager>();
+  pools.AddNewPoolRec(Impact::SMART_HOLE, Resources::Load<SceneObject>("Effects/Hole"), 1, true);
+  StepSoundManager& grounds = SceneObject::Create("grounds").Add<StepSoundManager>();
+  grounds.blocks = {{.center = {10, 0, 0}, .size = {10, 1, 10}, .typeSurface = TypeSurface::Sand}};
+  AddTestBox({0, -0.5f, 0}, {40, 1, 10}).object.tag = "ground";
+  for (const auto& [x, surface] : {std::pair(0.0f, TypeSurface::Rock), {10, TypeSurface::Ground}}) {
+    Impact::ShowAt(Physics::CastRay({x, 5, 0}, -Vector3::Up));
+    for (const SmartImpact& look : Scenes::Find<Impact>()->listSmartHole)
+      EXPECT_EQ(look.holeObject->IsActive(), look.tag == surface) << x;
+  }
+}
+
 GAME_TEST(BaseCharge, OnlySoManyProjectilesRemain) {
   Gunner gunner;
   SceneObject& mine = SceneObject::CreateTemplate("mine");
@@ -137,5 +153,9 @@ TEST(BaseCharge, AHitOnATeammateOnlyWearsTheWeapon) {
       EXPECT_EQ(hurts.count, team == Team::Two);
     }
     EXPECT_NEAR(product.GetCurrentDurability(), product.maxDurability - 20, 0.1f);
+
+    pistol.SetIsMobWeapon(true);
+    pistol.charge.SendDamage(match.Player(1), 10, *match.Player(1).mainCollider);
+    EXPECT_EQ(hurts.count, 1) << "nobody is told of a mob's hits";
   });
 }
