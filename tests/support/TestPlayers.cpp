@@ -27,6 +27,7 @@ void TestPlayers::Launch(int player) {
   Player& launched = _players[player];
   launched.game = _rooms.Add();
   In(player, [&] {
+    TellDate();  // the backend answers on this thread, by its clock
     launched.profile = std::make_unique<Profile>((_folder.path / ToText(player)).string());
     Secrets::Set("backend", "fourteen bytes");
     Http::SetCarrier([this, player](Transfer& transfer) {
@@ -50,11 +51,14 @@ void TestPlayers::Restart(int player, bool isKilled) {
   Launch(player);
 }
 
+void TestPlayers::TellDate() const {
+  constexpr int64_t start = 1'900'000'000;
+  Clock::SetDeviceTime(start + static_cast<int64_t>(_rooms.Time()));
+}
+
 void TestPlayers::Pass(double seconds) {
   constexpr double frame = 0.1;
-  constexpr int64_t start = 1'900'000'000;
-  for (double time = 0; time < seconds; time += frame)
-    _rooms.Step(1, frame, [&](int) { Clock::SetDeviceTime(start + static_cast<int64_t>(_rooms.Time())); });
+  for (double time = 0; time < seconds; time += frame) _rooms.Step(1, frame, [this](int) { TellDate(); });
 }
 
 void TestPlayers::Befriend(int player, int other) {

@@ -46,6 +46,7 @@ class TestPlayers {
 
   void Launch(int player);
   void End(int player, bool isKilled);
+  void TellDate() const;
 
   TemporaryFolder _folder;
   TestRooms _rooms{0};
