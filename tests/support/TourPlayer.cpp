@@ -246,6 +246,10 @@ void Player::MoveMouse(Vector2 pixels) {
 
 // --- The device ---
 
+void Player::ChangeAddress() {
+  Act("changes the network", [&] { _tour->_rooms.ChangeAddress(*_device->game); });
+}
+
 void Player::CutLink() {
   Act("loses the link", [&] { _tour->_rooms.SetOnline(*_device->game, _device->isOnline = false); });
 }

@@ -112,6 +112,8 @@ class Player {
   // --- The device ---
   /// No server can be reached. The room server is not told, and finds out by the silence.
   void CutLink();
+  /// As a telephone does that leaves the reach of a wireless network.
+  void ChangeAddress();
   void RestoreLink();
   void Quit();
   /// As a system short of memory does: nothing more is written.

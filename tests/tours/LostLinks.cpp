@@ -81,6 +81,19 @@ TOUR(LostInTheRace) {
   EXPECT_LT(paid, ada.Ask(Cash) - before);
 }
 
+/// His character still stood there, and would have played on his side for half a minute.
+TOUR(StartedAnewAfterACrash) {
+  tour.SetDelay(0.1);
+  Player ada = tour.Veteran({.room = "crash"}), bob = tour.Veteran({.room = "crash"});
+  for (Player player : {ada, bob}) player.WaitUntil("the round runs", RoomTimer::IsRoundRunning, 60);
+  bob.Kill();
+  bob.Restart();
+  bob.WaitForSpawn();
+  tour.Wait(1);
+  EXPECT_EQ(ada.Ask(Room::PlayerCount), 2);
+  EXPECT_EQ(ada.Ask([] { return std::ssize(GameController::Players()); }), 2);
+}
+
 /// Half a minute on a slow link ends the match as a lost one does. Whoever comes back into it is not paid twice.
 TOUR(SlowLinks) {
   tour.SetDelay(0.1);

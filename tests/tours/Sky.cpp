@@ -1,5 +1,6 @@
 #include "backend/ZAVServer.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "net/connection/NetworkSession.h"
 #include "social/party/ConnectPartyController.h"
 #include "social/party/PartyManager.h"
 #include "support/Tour.h"
@@ -43,11 +44,8 @@ TOUR(Sky) {
   bob.CutLink();
   tour.Wait(5);
   bob.RestoreLink();
-  const auto hangsAgain = [] {
-    const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
-    return me && me->isReconnect && me->inParachute;
-  };
-  bob.WaitUntil("he is back, and hangs on a new parachute", hangsAgain, 60);
+  bob.WaitUntil("he is back", [] { return !NetworkSession::IsCutOff(); });
+  EXPECT_TRUE(bob.Ask([] { return PlayerBehavior::MyPlayer()->inParachute; }));
   bob.Land();
   ada.WaitForSpawn();
   ada.KeyUp("W");

@@ -29,7 +29,7 @@
 /// it is, and the same one again in which somebody loses his link for a moment, again and again. A mode to come is a
 /// line of the table below.
 ///
-///   ./test Tour.Breaks                // some modes; TOUR_SEED=2 takes others, and other players and lengths
+///   ./test Tour.Breaks                // some modes; TOUR_SEED=2 takes others, and other players and breaks
 ///   BREAKS=Teams ./test Tour.Breaks   // this one, with each moment in a match of its own; `all` for every mode
 
 namespace {
@@ -37,9 +37,10 @@ namespace {
 /// One player's link breaks as the match reaches that moment, and holds again so many seconds later.
 struct Break {
   std::string moment;
-  double seconds = 0;
+  double seconds = 0;  // 0: it goes on by another network
   std::string player;
 };
+constexpr double lengths[] = {0, 1, 8, 20};
 
 /// What each has of the match, in words.
 using Outcome = std::map<std::string, std::string>;
@@ -67,7 +68,7 @@ PlayerBehavior& Me() { return *PlayerBehavior::MyPlayer(); }
 bool IsBack() {
   // Whoever has his place in a battle royale need not come back into it.
   if (BrawlfieldsController::instance && BrawlfieldsController::instance->IsPaid()) return Network::IsConnected();
-  return Room::IsJoined() && PlayerBehavior::MyPlayer() && !NetworkSession::IsReconnect() &&
+  return Room::IsJoined() && PlayerBehavior::MyPlayer() && !NetworkSession::IsCutOff() &&
          std::ssize(GameController::Players()) == Room::PlayerCount();
 }
 
@@ -80,7 +81,8 @@ void Story::Reach(const std::string& moment) {
     for (Player player : tour.Players()) {
       if (player.Name() != wanted.player || !player.Ask(Room::IsJoined)) continue;
       tour.Note(Join(moment, ": the link of ", player.Name(), " breaks for ", wanted.seconds, " s"));
-      player.CutLink();
+      if (wanted.seconds > 0) player.CutLink();
+      else player.ChangeAddress();
       tour.Wait(wanted.seconds);
       player.RestoreLink();
       player.WaitUntil("he is back", IsBack, longest - wanted.seconds);
@@ -371,10 +373,11 @@ TEST(Tour, Breaks) {
     }
     std::vector<Break> all;
     for (const std::string& moment : whole.moments) {
-      all.push_back({moment, chance.Value() < 0.5f ? 1.0 : 8.0, chance.Value() < 0.5f ? "Ada" : "Bob"});
+      all.push_back({moment, lengths[chance.Range(0, static_cast<int>(std::size(lengths)))],
+                     chance.Value() < 0.5f ? "Ada" : "Bob"});
       if (!wanted.empty())
         for (const char* player : {"Ada", "Bob"})
-          for (const double seconds : {1, 8}) Compare(mode, {{moment, seconds, player}}, whole.outcome);
+          for (const double seconds : lengths) Compare(mode, {{moment, seconds, player}}, whole.outcome);
     }
     if (wanted.empty()) Compare(mode, all, whole.outcome);
   }
