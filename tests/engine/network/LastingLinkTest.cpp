@@ -8,7 +8,7 @@
 namespace {
 
 /// Counts aloud for the others, and writes down what they say.
-class Counter : public Component {
+class HeardNumbers : public Component {
  public:
   void Hear(int number) { heard.push_back(number); }
   void Count() { object.Find<NetView>()->Call("Hear", To::Others, said++); }
@@ -16,10 +16,10 @@ class Counter : public Component {
   int said = 0;
   std::vector<int> heard;
 };
-DESCRIBE(Counter, Component) { REMOTE(Hear, From::Owner.AtAnyRate()); }
+DESCRIBE(HeardNumbers, Component) { REMOTE(Hear, From::Owner.AtAnyRate()); }
 
-Counter& CounterOf(int player) {
-  for (const Ref<Counter>& counter : Scenes::FindAll<Counter>())
+HeardNumbers& CounterOf(int player) {
+  for (const Ref<HeardNumbers>& counter : Scenes::FindAll<HeardNumbers>())
     if (counter->object.Find<NetView>()->Owner() == player) return *counter;
   throw std::logic_error("somebody is missing");
 }
@@ -44,11 +44,11 @@ TEST(LastingLink, NobodyMissesAnythingWhenItsWayBreaks) {
     rooms.delay = 0.05;
     for (const int game : {0, 1})
       rooms.In(game, [] {
-        Resources::Register("Counter", [] {
-          SceneObject& root = SceneObject::CreateTemplate("Counter");
-          Resources::Add("Counter", root);
+        Resources::Register("HeardNumbers", [] {
+          SceneObject& root = SceneObject::CreateTemplate("HeardNumbers");
+          Resources::Add("HeardNumbers", root);
           root.Add<NetView>();
-          root.Add<Counter>();
+          root.Add<HeardNumbers>();
         });
         Network::Connect("test");
       });
@@ -57,7 +57,7 @@ TEST(LastingLink, NobodyMissesAnythingWhenItsWayBreaks) {
     rooms.Step(20);
     rooms.In(1, [] { Network::JoinRoom("room"); });
     rooms.Step(20);
-    for (const int game : {0, 1}) rooms.In(game, [] { Network::Create("Counter", {}, Quaternion::Identity); });
+    for (const int game : {0, 1}) rooms.In(game, [] { Network::Create("HeardNumbers", {}, Quaternion::Identity); });
     const auto count = [&](double seconds) {
       for (double end = rooms.Time() + seconds; rooms.Time() < end;) {
         for (const int game : {0, 1}) rooms.In(game, [&] { CounterOf(game + 1).Count(); });
