@@ -94,7 +94,7 @@ class PlayerBehavior : public Humanoid, public PlayerLife, public PlayerDrop, pu
   static bool IsMyView(int view);
 
   // --- Notices about players ---
-  static thread_local Event<PlayerBehavior&> OnDead;
+  static thread_local Event<PlayerBehavior&> OnDead;  // as his own game says
   static thread_local Event<PlayerBehavior&> OnDestroyPlayer;
   static thread_local Event<PlayerBehavior&> OnChangeIsDead;
   static thread_local Event<PlayerBehavior&> OnChangeIsImmortal;

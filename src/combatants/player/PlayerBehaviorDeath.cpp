@@ -101,7 +101,7 @@ void PlayerBehavior::Kill(int iKillerId, const std::string& killerWeaponId, Vect
   ++DeathCount;
   if (PvPLeaderbord::instance) PvPLeaderbord::instance->Refrash();
   UpdateParty();
-  OnDead(*this);
+  if (isMine() || isSaidByOwner) OnDead(*this);
   RiseEvent(this, "OnPlayerDeath", {iKillerId});
   if (animatorWrapper) animatorWrapper->BlockAnimation(5);
   EndDrop();

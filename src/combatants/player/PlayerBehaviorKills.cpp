@@ -89,6 +89,7 @@ void PlayerBehavior::LearnKiller(int killerView) {
   const bool isMyKill = IsMyView(killerView);
   const bool wasGuessed = KillConfirmController::Instance().KillConfirm(*this, isMyKill);
   if (isMyKill || wasGuessed) OnNewKillAction(killerView, GetIdParticipant());
+  if (wasGuessed) OnDead(*this);
 }
 
 void PlayerBehavior::OnNewKillAction(int iKillerId, const std::string& killedPlayerId) {

@@ -107,11 +107,15 @@ TEST(PlayerDeath, IsSaidByHisOwnGameWhateverAKillerHasShown) {
     match.delay = 0.05;
     match.SpawnAll();
     match.Seconds(4);
+    int deaths = 0;  // that the second game tells its rules
+    match.In(1, [&] { PlayerBehavior::OnDead.Add(match.Player(0), [&](PlayerBehavior&) { ++deaths; }); });
     c.strike(match);
     match.Step();
     EXPECT_EQ(HealthInAllGames(match), c.guess);
+    EXPECT_EQ(deaths, 0);
     match.Seconds(1.5);
     EXPECT_EQ(HealthInAllGames(match), c.truth);
+    EXPECT_EQ(deaths, c.truth[1] < 0);
     for (const int killer : {1, 2})
       EXPECT_EQ(match.Ask(killer, [&] { return match.Player(killer).Points(); }), c.points[killer - 1]);
   }
