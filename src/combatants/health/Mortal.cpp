@@ -152,7 +152,8 @@ void Mortal::SetHeal(float health, int) { SetHealth(this->health() + Rounded(hea
 
 bool Mortal::IsAway() const {
   if (settings::offlineMode()) return false;
-  const Ref<NetPlayer> owner = isMine() ? nullptr : Room::Player(ownerId());
+  if (IsFeltHere()) return NetworkSession::IsReconnect();
+  const Ref<NetPlayer> owner = Room::Player(ownerId());
   return NetworkSession::IsCutOff() || (owner && owner->IsAway());
 }
 

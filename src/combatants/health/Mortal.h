@@ -77,7 +77,8 @@ class Mortal : public SynchronizedGameObject, public IDamagable, public IKillabl
   virtual void SetHeal(float health, int idHealer);
   virtual bool IsImmortal() const { return _isImmortal; }
   virtual void SetIsImmortal(bool value) { _isImmortal = value; }
-  /// The link is broken of who plays or drives it. Until it holds again, nothing happens to it.
+  /// A broken link lies between the players here and there: until it holds again, none does anything to the other. To
+  /// one's own happens what needs nobody else, such as a fall, unless he has to come back as he was.
   bool IsAway() const;
   /// In per cent of the maximum.
   float gamagePercentByMe() const;

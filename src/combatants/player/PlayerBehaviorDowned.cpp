@@ -112,7 +112,7 @@ void PlayerBehavior::SwitchWeaponToKnuckles() {
 }
 
 void PlayerBehavior::CountDownResurrection() {
-  if (IsAway()) return;
+  if (NetworkSession::IsCutOff()) return;  // no mate could help him
   if (GameTopWindow::instance)
     GameTopWindow::instance->resurrectionHPBar->SetFillAmount(_currentResurrectionHP / 100.0f);
   if (!canResurrect()) return KillByLastDamager();  // nobody is left who could help

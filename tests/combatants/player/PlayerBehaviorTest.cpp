@@ -98,6 +98,12 @@ TEST(PlayerBehavior, StandsUnhurtForOthersWhileItsLinkIsBroken) {
     match.Player(1).GetDamage(1000, DamageType::Kinetic, match.Player(0).viewId(), 1);
     EXPECT_EQ(match.Player(1).health(), 100);
   });
+  match.In(1, [&] {
+    match.Player(0).GetDamage(1000, DamageType::Kinetic, match.Player(1).viewId(), 1);
+    EXPECT_EQ(match.Player(0).health(), 100);
+    match.Player(1).GetDamage(10, DamageType::Special, PlayerBehavior::KilledByZone, 1);
+    EXPECT_EQ(match.Player(1).health(), 90) << "the zone waits for nobody";
+  });
   match.Seconds(25);
   match.In(0, [] { EXPECT_EQ(GameController::instance->listPlayers.size(), 2u); });
   match.Seconds(2);
