@@ -91,6 +91,12 @@ void BreaksOff(Company& company, Player who) {
     }
 }
 
+/// Into the match that he has left.
+void ThinksBetterOfIt(Company& company, Player who) {
+  const OnScreen join = OnScreen("Friends/src_Notification_JoinMatchButton").In("follows the leader");
+  if (who.Ask(IsInLobby) && who.TapIfOffered(join, 1)) company.leftRooms.erase(who.Name());
+}
+
 /// Until all wait.
 void LosesLink(Company& company, Player who) {
   who.CutLink();
@@ -126,6 +132,7 @@ const std::vector<Deed>& Deeds() {
         {"leaves the party",
          [](Company&, Player who) { TapAmongFriends(who, "Friends/Friends", "", "leave the party"); }, 3},
         {"breaks off", &BreaksOff, 10},
+        {"thinks better of it", &ThinksBetterOfIt, 10},
         Ends("quits", &Player::Quit, 2),
         Ends("is killed", &Player::Kill, 2),
         {"loses the link", &LosesLink, 3},
