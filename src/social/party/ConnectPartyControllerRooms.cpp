@@ -98,14 +98,15 @@ Whereabouts ConnectPartyController::Look() const {
   now.isFollower = InParty() && !GroupLeader();
   if (!now.isFollower) return now;
 
-  if (Scenes::Active() == "Connected") now.place = Search;
+  constexpr const char* key = MatchmakingKeys::PRIORITY_KEY;
+  const bool hasFoundMatch = Room::Get(key, PriorityRoom::Dumb) != PriorityRoom::Dumb;
+  if (Scenes::Active() == "Connected" && !hasFoundMatch) now.place = Search;
   else if (Scenes::Active() == "Lobby" && !Room::IsJoined()) now.place = Lobby;
   else if (IsInRoom() && GameController::instance) now.place = Match;
 
   const double time = Clock::RealTime();
   if (now.place == Lobby && !roomName.empty() && roomName != _closedRoom) {
     constexpr int mostAttempts = 3;
-    constexpr const char* key = MatchmakingKeys::PRIORITY_KEY;
     const std::optional<RoomEntry> entry = NetworkSession::GetRoomInfoByName(roomName);
     now.leadersMatch = entry && entry->properties.Get<PriorityRoom>(key) == PriorityRoom::Dumb ? Sought : Open;
     const bool isDue = time > _attempts.next || (entry && _attempts.count == 0);
