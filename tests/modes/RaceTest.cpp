@@ -182,6 +182,19 @@ TEST(Race, ABrokenLinkDrivesNobodyToTheFinish) {
   });
 }
 
+TEST(Race, WhatHappenedDuringAShortAbsenceComesWithHim) {
+  TestRace match;
+  match.In(0, [&] {
+    match.Lap(1, 1, 20);
+    for (const int racer : {1, 2}) match.Lap(racer, racer == 1 ? 2 : 1, 35, 25);
+    EXPECT_EQ(RaceController::instance->GetPlayerCircleNumber(match.Player(1)), 1) << "he was here all the time";
+    match.IsBack(1, 25, 55);
+    RaceController::instance->playersRace[1]->isOutdated = false;
+    match.Lap(1, 2, 35, 25);
+    EXPECT_EQ(RaceController::instance->GetPlayerCircleNumber(match.Player(1)), 2);
+  });
+}
+
 TEST(Race, WhoComesBackSaysHowFarHeIs) {
   TestRace match;
   match.In(0, [&] {

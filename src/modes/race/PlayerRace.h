@@ -14,6 +14,7 @@ struct PlayerRace {
   int checkPointIndex = 0;     // checkpoints behind him in this lap
   int prevLineIndex = 0;       // the next line across the track
   float timeEnded = 0;         // seconds since the start; 0 until he has finished
+  Vector3 place;               // where he was seen last
 
   std::string idPlayer;  // by which he is known again after a broken link
   struct Passing {
@@ -22,12 +23,9 @@ struct PlayerRace {
   } lastPassing;            // of a checkpoint or the finish, the last that is certain
   bool isOutdated = false;  // he or this game was away, and may have got further than is known
   struct Absence {
-    Vector3 place;  // where he was when it began
-    float begin = 0, end = 0;
-  } absence;
-  struct Silence {
-    float from = 0, until = 0;
-  } silence;  // the last time that a link was broken between here and there: for so long his news may have waited
+    Vector3 place;             // where he was when it began
+    float begin = 0, end = 0;  // infinite as long as it lasts
+  } absence;                   // the last one of him, or of this game
 
   explicit PlayerRace(PlayerBehavior& racer);
   void Reach(int laps, int checkPoint, float time);

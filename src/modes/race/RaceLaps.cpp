@@ -62,44 +62,41 @@ const RacePoint& RaceController::PointAt(int number) const {
 
 void RaceController::SeeWhoIsHere() {
   for (std::optional<PlayerRace>& racer : playersRace) {
-    if (!racer || !racer->player) continue;
-    if (racer->player->IsAway()) {
-      PlayerRace::Silence& silence = racer->silence;
-      if (RaceTime() > silence.until + 1) silence.from = RaceTime();
-      silence.until = RaceTime();
-      continue;
-    }
+    if (!racer) continue;
     PlayerRace::Absence& absence = racer->absence;
-    if (!racer->isOutdated) absence = {racer->player->object.Position(), RaceTime(), RaceTime()};
-    else if (absence.end == absence.begin) absence.end = RaceTime();
+    const bool isHere = racer->player && !racer->player->IsAway(), wasHere = absence.end != INFINITY;
+    if (!isHere && wasHere) absence = {racer->place, RaceTime(), INFINITY};
+    if (isHere && !wasHere) absence.end = RaceTime();
+    if (isHere) racer->place = racer->player->object.Position();
   }
 }
 
 /// He passes one point after the other, and no car is faster than this, not even in a straight line. News of it is on
-/// its way for some seconds at most, or comes with him when he is back. Only then he can be further, from where he was.
+/// its way for some seconds at most; what happened while he was away comes when he is back. Where news has got lost, he
+/// has driven on from where he was.
 bool RaceController::CanBeAt(const PlayerRace& racer, int laps, int checkPoint, float time) const {
   constexpr float topSpeed = 80, clockTolerance = 1, longestWay = 10;
   constexpr int farthest = 1000;
   if (!enableMove || laps < 0 || laps > farthest || !(time < RaceTime() + clockTolerance)) return false;
-  const PlayerRace::Absence& absence = racer.absence;
-  const float backAt = absence.end > absence.begin ? absence.end : RaceTime();
-  const PlayerRace::Silence& silence = racer.silence;
-  const float waited = RaceTime() < silence.until + longestWay ? silence.until - silence.from : 0;
-  if (RaceTime() > longestWay + waited + (racer.isOutdated ? std::max(time, backAt) : time)) return false;
   const int points = static_cast<int>(checkPoints.size()) + 1;
   const PlayerRace::Passing& last = racer.lastPassing;
   const int from = last.circleIndex * points + last.checkPointIndex, to = laps * points + checkPoint;
   if (racer.isOutdated ? to < from : to != from + 1) return false;
   if (to == from) return time >= last.time;
-  const bool wasSeen = racer.isOutdated && absence.begin > 0;
-  const int first = wasSeen ? from : std::max(from, 1);  // the grid lies anywhere
-  Vector3 place = wasSeen ? absence.place : PointAt(first - 1).object.Position();
+
+  const PlayerRace::Absence& absence = racer.absence;
+  const bool wasSeen = absence.begin > 0, wasAway = wasSeen && time > absence.begin - longestWay;
+  const float told = wasAway ? std::max(time, std::min(absence.end, RaceTime())) : time;
+  if ((wasSeen || !racer.isOutdated) && told < RaceTime() - longestWay) return false;
+  const bool isLost = racer.isOutdated && wasSeen;
+  const int first = isLost ? from : std::max(from, 1);  // the grid lies anywhere
+  Vector3 place = isLost ? absence.place : PointAt(first - 1).object.Position();
   float way = 0;
   for (int i = first; i < to; ++i) {
     const Vector3 next = PointAt(i).object.Position();
     way += Distance(std::exchange(place, next), next);
   }
-  return time >= (wasSeen ? absence.begin : last.time) + way / topSpeed;
+  return time >= (isLost ? absence.begin : last.time) + way / topSpeed;
 }
 
 void RaceController::PlayerSetCheckPoint(PlayerBehavior& player, int number, float time) {
