@@ -155,6 +155,7 @@ void LastingLinks::GiveUpTheLost() {
   for (const auto& [link, game] : _games)
     if (game.way == noWay && Time() > game.heardAt + game.LongestAbsence()) lost.push_back(link);
   for (const int link : lost) {
+    _drops.Add(Time(), _rooms.NameOf(link), " has lost his connection, and does not come back");
     _rooms.Closed(link);
     _games.erase(link);
   }

@@ -23,6 +23,8 @@ class LastingLinks {
   /// Whether somebody has introduced himself there.
   bool Knows(int way) const;
   RoomServer& Rooms() { return _rooms; }
+  /// For the log, of a way on which somebody has introduced himself.
+  std::string NameOf(int way) const { return _rooms.NameOf(_links.at(way)); }
 
  private:
   static constexpr int noWay = -1;

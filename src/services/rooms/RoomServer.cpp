@@ -72,10 +72,14 @@ std::string RoomServer::NameOf(int link) const {
   const auto known = _visitors.find(link);
   if (known == _visitors.end()) return ::Join("link ", link);
   const Visitor& visitor = known->second;
-  std::string address;
-  for (int shift = 0; shift < 32; shift += 8) address += ::Join(shift > 0 ? "." : "", visitor.address >> shift & 255);
-  return ::Join("player ", visitor.userId, " from ", address,
+  return ::Join("player ", visitor.userId, " from ", AddressText(visitor.address),
                 visitor.room ? ::Join(" in room \"", visitor.room->Settings().name, "\"") : " in the lobby");
+}
+
+std::string RoomServer::AddressText(uint32_t address) {
+  std::string text;
+  for (int shift = 0; shift < 32; shift += 8) text += ::Join(shift > 0 ? "." : "", address >> shift & 255);
+  return text;
 }
 
 void RoomServer::Handle(int link, std::string_view message, uint32_t address) {

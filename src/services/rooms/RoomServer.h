@@ -30,6 +30,9 @@ class RoomServer {
   int RoomCount() const { return static_cast<int>(_rooms.size()); }
   /// In rooms.
   int PlayerCount() const;
+  /// For the log: the player, his address and his room.
+  std::string NameOf(int link) const;
+  static std::string AddressText(uint32_t address);
 
  private:
   struct Address {
@@ -54,8 +57,6 @@ class RoomServer {
 
   void Handle(int link, std::string_view message, uint32_t address);
   void Welcome(int link, MessageReader& reader, uint32_t address);
-  /// For the log: the player, his address and his room.
-  std::string NameOf(int link) const;
   /// What a request from the lobby costs the server is charged to who asked.
   void ChargeLobbyWork(Visitor& visitor, std::size_t bytes);
   /// So is what everybody in the lobby hears of his room.

@@ -201,7 +201,10 @@ struct RoomService::Host {
   }
 
   void GiveUp(int link, std::string_view why, bool mayReturn = true) {
-    drops.Add(server.Time(), "link ", link, " ", why, " and is given up");
+    const std::string who = server.Knows(link)
+                                ? server.NameOf(link)
+                                : "a game from " + RoomServer::AddressText(host->peers[link].address.host);
+    drops.Add(server.Time(), who, " ", why, " and is given up");
     enet_peer_disconnect_now(&host->peers[link], 0);
     server.Closed(link, mayReturn);
   }
