@@ -42,15 +42,17 @@ constexpr double callsOfMember = 200;         // a second
 constexpr double listenersOfMember = 50'000;  // a second, counted anew for each message
 constexpr std::size_t pastOfMember = 1 * MB;  // creations and kept calls
 constexpr std::size_t companionsOfJoiner = 3;
-constexpr double toldByMember = 700 * KB;  // a second, where each message counts as two thousand more;
+constexpr double toldByMember = 700 * KB;  // a second, where each message counts as two thousand more and each byte
+constexpr double weightOfTold = 7;         // as so many: a link of 150 ms carries 430 KB/s that must not get lost
 constexpr double secondsOfTold = 3;        // so long at once, and beyond it from what all share
+constexpr double usuallyTold = 40 * KB;    // bytes a second; whoever says more is to blame for the queues of the others
 
 // --- Of a room ---
 constexpr std::size_t membersOfRoom = 64;
 constexpr std::size_t shownOfRoom = 500;
 constexpr std::size_t objectsOfRoom = 600;          // that belong to no member
 constexpr std::size_t propertiesOfRoom = 300 * KB;  // then those go of which one wrote most
-constexpr double toldByAll = 1 * MB;                // a second, beyond the members' own shares
+constexpr double toldByAll = 1 * MB;                // a second by the same measure, beyond the members' own shares
 
 // --- Of a web request ---
 constexpr std::size_t postOfRequest = 64 * KB;

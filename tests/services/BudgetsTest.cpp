@@ -56,6 +56,21 @@ struct Siege {
 const std::string large(100'000, 'x');
 constexpr int firstViewOfPeer = 2 * viewNumbersPerMember;
 
+TEST(Budgets, WhoFillsTheQueuesOfOthersLosesHisLink) {
+  Siege siege;
+  siege.Enter(Siege::peer);
+  EXPECT_FALSE(siege.server.DismissWhoFloods(Siege::honest));
+  const std::string call = Said(MessageWriter(MessageKind::Call, 0), CallRoute{}) + large.substr(0, 20'000);
+  for (int turn = 0; turn < 50; ++turn) {
+    siege.server.Advance(turn * 0.25);
+    siege.Send(Siege::peer, call);
+  }
+  EXPECT_TRUE(siege.hungUp.empty()) << "good links can take it";
+  EXPECT_TRUE(siege.server.DismissWhoFloods(Siege::honest));
+  EXPECT_EQ(siege.hungUp, std::set{Siege::peer});
+  EXPECT_TRUE(siege.server.DismissWhoFloods(Siege::honest)) << "he may still be full of it";
+}
+
 TEST(Budgets, WhoTakesTooMuchIsToldAndDroppedAlone) {
   const std::map<std::string, void (*)(Siege&)> attacks{
       {"shows much", [](Siege& s) { s.Create(s.peer, {.properties = {{"a", large}}, .shownInLobby = {"a"}}); }},

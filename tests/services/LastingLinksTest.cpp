@@ -128,7 +128,7 @@ TEST(LastingLinks, NobodyMakesTheServiceKeepOrRepeatMuch) {
   }
   Ways ways;
   for (int i = 0; i < 600 && !ways.hungUp.contains(2); ++i) {  // he confirms nothing
-    for (int j = 0; j < 15; ++j) ways.Say(1, large.substr(0, 20'000));
+    for (int j = 0; j < 5; ++j) ways.Say(1, large.substr(0, 20'000));
     ways.links.Advance(ways.links.Time() + 1);
     ways.Ping(1);
   }

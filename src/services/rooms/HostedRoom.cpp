@@ -309,8 +309,15 @@ bool HostedRoom::Receive(int link, std::string message, double now) {
 
 /// Many who flood the room together would push out those who only listen. Whoever keeps to his own share stays.
 void HostedRoom::ChargeTelling(Member& sender, std::size_t bytes, double now) {
-  const double weight = priceOfTold + static_cast<double>(bytes);
+  const double weight = priceOfTold + budgets::weightOfTold * static_cast<double>(bytes);
+  if (!sender.usuallyTold.TrySpend(static_cast<double>(bytes), now)) sender.wasLoudAt = _wasLoudAt = now;
   if (!sender.told.TrySpend(weight, now)) _told.Spend(weight, now);
+}
+
+std::optional<int> HostedRoom::LoudestLink(double now) const {
+  const auto loudest = std::ranges::max_element(_members, {}, [](const auto& m) { return m->wasLoudAt; });
+  if (loudest == _members.end() || (*loudest)->wasLoudAt < now - budgets::secondsToCatchUp) return std::nullopt;
+  return (*loudest)->link;
 }
 
 void HostedRoom::HandOver(const Member& sender, int number, double now) {

@@ -5,6 +5,7 @@
 #include <list>
 #include <map>
 #include <memory>
+#include <optional>
 #include <span>
 #include <string>
 #include <vector>
@@ -35,6 +36,8 @@ class HostedRoom {
     Shares shares;
     Allowance calls{"calls", budgets::callsOfMember}, listeners{"messages to many", budgets::listenersOfMember};
     Allowance told{"messages", budgets::toldByMember, budgets::secondsOfTold};
+    Allowance usuallyTold{"messages", budgets::usuallyTold};
+    double wasLoudAt = 0;  // when he last said more than is usual
   };
 
   /// `kept` is the budget of its creator's address.
@@ -62,6 +65,10 @@ class HostedRoom {
   /// From time to time: they are away, too.
   void LookForSilent(double now);
   void SwitchGroups(int link, const std::bitset<256>& groups);
+  /// Who has filled the others' queues lately, if somebody has: his link.
+  std::optional<int> LoudestLink(double now) const;
+  /// They may still be full of it.
+  bool WasLoud(double now) const { return now < _wasLoudAt + budgets::secondsToCatchUp; }
   /// What the others hear of him as he comes and goes, in bytes.
   double CostOfGuest() const;
   /// Whoever leads the room begins its rounds. If he does not, one of those who wait for that does.
@@ -147,6 +154,7 @@ class HostedRoom {
   std::map<std::string, int> _writers;  // of the room's properties
   Budget::Share _ownShare;
   std::shared_ptr<Budget> _objectBudget = Budget::Make("objects of the room", budgets::objectsOfRoom);
+  double _wasLoudAt = 0;
   Allowance _told{"messages", budgets::toldByAll};
   std::vector<int> _audience;
 };

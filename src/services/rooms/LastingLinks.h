@@ -16,6 +16,8 @@ class LastingLinks {
   void Received(int way, std::string_view message, uint32_t address = 0);
   /// Whoever was given up for what he did cannot go on.
   void Closed(int way, bool mayReturn = true);
+  /// Whoever has filled this one's queue loses his link; says whether somebody has.
+  bool DismissWhoFloods(int way) { return Knows(way) && _rooms.DismissWhoFloods(_links.at(way)); }
   /// The service ends: nobody need look for it.
   void SayGoodbye();
 

@@ -68,6 +68,14 @@ void RoomServer::Dismiss(int link, std::string_view why) {
   _hangUp(link);
 }
 
+bool RoomServer::DismissWhoFloods(int link) {
+  const HostedRoom* room = _visitors.at(link).room;
+  if (!room || !room->WasLoud(_now)) return false;
+  const std::optional<int> loudest = room->LoudestLink(_now);
+  if (loudest && *loudest != link) Dismiss(*loudest, "the game says more than the others can hear");
+  return loudest != link;
+}
+
 std::string RoomServer::NameOf(int link) const {
   const auto known = _visitors.find(link);
   if (known == _visitors.end()) return ::Join("link ", link);

@@ -23,6 +23,8 @@ class RoomServer {
   /// For what he is told again as he comes back.
   void ChargeReturn(int link, std::size_t bytes) { ChargeLobbyWork(_visitors.at(link), bytes); }
   void Dismiss(int link, std::string_view why);
+  /// Whoever has filled this one's queue loses his link; says whether somebody has.
+  bool DismissWhoFloods(int link);
 
   double Time() const { return _now; }
   bool Knows(int link) const { return _visitors.contains(link); }

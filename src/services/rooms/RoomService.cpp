@@ -167,8 +167,11 @@ struct RoomService::Host {
     for (;;) {
       const auto longest = std::ranges::max_element(queued);
       if (*longest == 0 || (*longest <= budgets::queuedForLink && all <= budgets::queuedForAll)) return;
-      all -= std::exchange(*longest, 0);
-      GiveUp(static_cast<int>(longest - queued.begin()), "does not take its messages");
+      const int link = static_cast<int>(longest - queued.begin());
+      const std::size_t size = std::exchange(*longest, 0);
+      all -= size;
+      if (server.DismissWhoFloods(link) && size <= budgets::queuedForLink) hadAllAt[link] = server.Time();
+      else GiveUp(link, "does not take its messages");
     }
   }
 
