@@ -15,7 +15,7 @@ constexpr double formerMasterSeconds = 5;
 constexpr int mostNumbers = INT32_MAX / viewNumbersPerMember - 1;  // that members can get, one after the other
 constexpr double mostClockLead = 0.05;
 constexpr double mostClockLag = 30;
-constexpr double silentMasterSeconds = 5, idleMasterSeconds = 10;
+constexpr double silentMasterSeconds = 5, idleMasterSeconds = 10, longestCountdown = 60;
 constexpr double priceOfTold = 2000;      // of a message to one member, beside its bytes
 constexpr double secondsOfSilence = 2.5;  // then he is away; games say something every second
 constexpr std::size_t priceOfEntry = 64;  // about what a value takes in memory beside its bytes
@@ -76,7 +76,7 @@ std::string MessageOf(const EventHeader& header, const NetProperties& changes) {
 
 HostedRoom::HostedRoom(RoomSettings settings, std::string version, int age, const Post& post,
                        const std::shared_ptr<Budget>& kept, double now)
-    : _post(post), _settings(std::move(settings)), _version(std::move(version)), _age(age) {
+    : _post(post), _settings(std::move(settings)), _version(std::move(version)), _age(age), _waitingSince(now) {
   _ownShare = kept->Take(WeightOf(_settings.shownInLobby));
   const NetProperties given = Fitting(PropertyRules::Of::Rooms, std::exchange(_settings.properties, {}), now);
   _shown = ShownAfter(given);
@@ -347,7 +347,8 @@ void HostedRoom::ReplaceIdleMaster(double now) {
   const bool isIdle =
       std::ranges::count_if(_members, waits) >= 2 && (*next)->number != _master && (doAllWait || !HasBegun(now));
   if (!isIdle) _waitingSince = now;
-  if (now < _waitingSince + idleMasterSeconds) return;
+  const double patience = idleMasterSeconds + (CountsDown(now) ? longestCountdown : 0);  // and he may not go on and on
+  if (now < _waitingSince + patience) return;
   _waitingSince = now;
   Promote((*next)->number, now);
 }
@@ -363,9 +364,13 @@ void HostedRoom::Promote(int number, double now) {
 
 bool HostedRoom::HasBegun(double now) const {
   const NetProperties& room = _settings.properties;
-  return (room.Get<bool>(ToText(TypeCustomProperties::TimerStarted)) &&
-          room.Get<double>(ToText(TypeCustomProperties::EndRoundTime)) > now) ||
-         room.Get<float>(ToText(TypeCustomProperties::FinalCountDown)) > now;
+  return room.Get<bool>(ToText(TypeCustomProperties::TimerStarted)) &&
+         room.Get<double>(ToText(TypeCustomProperties::EndRoundTime)) > now;
+}
+
+/// Until a moment after it, as only then the round begins.
+bool HostedRoom::CountsDown(double now) const {
+  return _settings.properties.Get<float>(ToText(TypeCustomProperties::FinalCountDown)) + idleMasterSeconds > now;
 }
 
 // --- Properties ---

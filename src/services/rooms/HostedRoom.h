@@ -108,6 +108,7 @@ class HostedRoom {
   void Promote(int number, double now);
   bool IsMasterAt(double time, const Member& member) const;
   bool HasBegun(double now) const;
+  bool CountsDown(double now) const;
   std::pair<const int, Thing>* ThingOf(int view);
   bool Owns(const Member& member, int view, double time);
 
@@ -144,7 +145,7 @@ class HostedRoom {
   std::vector<std::unique_ptr<Member>> _members;  // by number
   int _lastNumber = 0;
   int _master = 0;
-  double _waitingSince = 0;                      // for him
+  double _waitingSince;                          // for him
   std::map<std::string, Reservation> _reserved;  // by user id
   std::map<int, Thing> _things;                  // by the number of their first view
   std::list<Past> _past;
