@@ -364,8 +364,15 @@ void Network::ReceiveRoomList(MessageReader& reader) {
   if (isWhole) network.listed.clear();
   for (std::size_t left = reader.Count(); left > 0; --left) {
     const auto age = reader.Number<int32_t>();
-    if (reader.Number<bool>()) network.listed[age] = reader.ReadRoomEntry();
-    else network.listed.erase(age);
+    const auto isListed = reader.Number<bool>(), isNew = isListed && reader.Number<bool>();
+    if (!isListed) {
+      network.listed.erase(age);
+    } else if (isNew) {
+      network.listed[age] = reader.ReadRoomEntry();
+    } else {  // what has changed
+      network.listed[age].playerCount = reader.Number<int>();
+      network.listed[age].properties.Apply(reader.ReadProperties());
+    }
   }
   network.roomList.clear();
   for (const auto& [age, entry] : network.listed) network.roomList.push_back(entry);

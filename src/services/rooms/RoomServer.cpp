@@ -17,6 +17,16 @@ constexpr double priceOfRequest = 50'000;
 constexpr double priceOfLookAtRoom = 100;
 constexpr std::size_t longestFilter = 4000;
 
+/// Those that are gone are told as none.
+NetProperties Changes(const NetProperties& before, const NetProperties& after) {
+  NetProperties changes;
+  for (const auto& [key, value] : before)
+    if (!after.Has(key)) changes[key] = Value();
+  for (const auto& [key, value] : after)
+    if (!before.Has(key) || before.at(key) != value) changes[key] = value;
+  return changes;
+}
+
 std::string UniqueRoomName() {
   std::string name = ToHex(RandomBytes(18));
   for (int dash : {8, 13, 18, 23}) name[dash] = '-';
@@ -131,14 +141,18 @@ void RoomServer::Handle(int link, std::string_view message, uint32_t address) {
 
 /// Several changes before the next news cost no more than one.
 void RoomServer::TellLobby(const Visitor& visitor, const HostedRoom& room, bool canWait) {
-  const auto [news, isFirst] = _changed.emplace(room.Age(), News{visitor.version});
-  news->second.canWait &= canWait;
-  if (!isFirst) return;
+  if (!NoteNews(room, canWait)) return;
   const auto listeners = std::ranges::count_if(
       _visitors, [&](const auto& v) { return !v.second.room && v.second.version == visitor.version; });
   MessageWriter entry;
   entry.Add(room.Entry());
   _addresses[visitor.address].lobbyWork.Spend(static_cast<double>(listeners * std::ssize(entry.Bytes())), _now);
+}
+
+bool RoomServer::NoteNews(const HostedRoom& room, bool canWait) {
+  const auto [news, isFirst] = _changed.emplace(room.Age(), News{room.Version(), canWait, _now});
+  news->second.canWait &= canWait;
+  return isFirst;
 }
 
 void RoomServer::ChargeLobbyWork(Visitor& visitor, std::size_t bytes) {
@@ -197,7 +211,7 @@ void RoomServer::Closed(int link) {
 void RoomServer::SetAway(int link, bool isAway) {
   const Visitor& visitor = _visitors.at(link);
   visitor.room->SetAway(link, isAway, _now);
-  _changed[visitor.room->Age()] = {visitor.version, false};
+  NoteNews(*visitor.room, false);
 }
 
 // --- Rooms ---
@@ -285,7 +299,7 @@ void RoomServer::Enter(int link, Visitor& visitor, HostedRoom& room, const Entra
 void RoomServer::LeaveRoom(int link, Visitor& visitor, bool mayReturn) {
   HostedRoom& room = *std::exchange(visitor.room, nullptr);
   room.Leave(link, _now);
-  _changed[room.Age()] = {visitor.version, false};
+  NoteNews(room, false);
   if (!room.Members().empty()) return;
   if (mayReturn) _rooms[room.Age()].emptyUntil = _now + returnSeconds;
   else _rooms.erase(room.Age());
@@ -304,48 +318,72 @@ void RoomServer::Refuse(int link, MessageKind request, RoomRefusal code, std::st
 // --- The list of rooms ---
 
 void RoomServer::SendWholeList(int link, Visitor& visitor) {
-  std::vector<const HostedRoom*> listed;
-  for (const auto& [age, place] : _rooms)
-    if (place.room->Version() == visitor.version && place.room->IsListed()) listed.push_back(place.room.get());
+  std::vector<Place*> listed;
+  for (auto& [age, place] : _rooms)
+    if (place.room->Version() == visitor.version && place.room->IsListed()) listed.push_back(&place);
   MessageWriter list(MessageKind::RoomList);
   list.Number(true);
   list.Count(listed.size());
-  for (const HostedRoom* room : listed) {
-    list.Number(room->Age());
+  for (Place* place : listed) {
+    list.Number(place->room->Age());
     list.Number(true);
-    list.Add(room->Entry());
+    list.Number(true);
+    list.Add(place->room->Entry());
+    if (_changed.contains(place->room->Age())) place->told.reset();  // he knows more than the others
   }
   ChargeLobbyWork(visitor, list.Bytes().size());
   Send(link, list.Bytes());
 }
 
-/// Who plays where is told at once, as others look for company; all else about a room every few seconds.
+/// Who plays where is told at once, as others look for company; all else about a room every few seconds. However much
+/// changes, nobody hears more at once than any link can take.
 void RoomServer::SendListChanges() {
-  std::map<std::string, std::vector<int>> changed;
-  std::erase_if(_changed, [&](const auto& change) {
-    const auto& [age, news] = change;
-    if (const auto place = _rooms.find(age); place != _rooms.end()) {
-      if (news.canWait && _now < place->second.nextNews) return false;
-      place->second.nextNews = _now + newsSeconds;
-    }
-    changed[news.version].push_back(age);
-    return true;
-  });
-  for (const auto& [version, ages] : changed) {
+  constexpr std::size_t bytesAtOnce = 8'000;
+  std::vector<std::pair<int, News>> due;
+  for (const auto& [age, news] : _changed)
+    if (const auto place = _rooms.find(age); !news.canWait || place == _rooms.end() || _now >= place->second.nextNews)
+      due.emplace_back(age, news);
+  std::ranges::stable_sort(due, {},
+                           [](const auto& entry) { return std::pair(entry.second.canWait, entry.second.since); });
+
+  struct List {
+    std::size_t count = 0;
+    MessageWriter rooms;
+  };
+  std::map<std::string, List> lists;
+  for (const auto& [age, news] : due) {
+    List& list = lists[news.version];
+    if (list.rooms.Bytes().size() > bytesAtOnce) continue;
+    AddNews(list.rooms, age);
+    ++list.count;
+    _changed.erase(age);
+  }
+  for (const auto& [version, list] : lists) {
     std::vector<int> audience;
     for (const auto& [link, visitor] : _visitors)
       if (!visitor.room && visitor.version == version) audience.push_back(link);
     if (audience.empty()) continue;
-    MessageWriter list(MessageKind::RoomList);
-    list.Number(false);
-    list.Count(ages.size());
-    for (int age : ages) {
-      const auto place = _rooms.find(age);
-      const bool isListed = place != _rooms.end() && place->second.room->IsListed();
-      list.Number(age);
-      list.Number(isListed);
-      if (isListed) list.Add(place->second.room->Entry());
-    }
-    _post(audience, list.Bytes());
+    MessageWriter message(MessageKind::RoomList);
+    message.Number(false);
+    message.Count(list.count);
+    message.Raw(list.rooms.Bytes());
+    _post(audience, message.Bytes());
   }
+}
+
+void RoomServer::AddNews(MessageWriter& list, int age) {
+  const auto found = _rooms.find(age);
+  const bool isListed = found != _rooms.end() && found->second.room->IsListed();
+  list.Number(age);
+  list.Number(isListed);
+  if (found == _rooms.end()) return;
+  Place& place = found->second;
+  place.nextNews = _now + newsSeconds;
+  const std::optional<RoomEntry> told = std::exchange(place.told, std::nullopt);
+  if (!isListed) return;
+  place.told = place.room->Entry();
+  list.Number(!told);
+  if (!told) return list.Add(*place.told);
+  list.Number(place.told->playerCount);
+  list.Add(Changes(told->properties, place.told->properties));
 }

@@ -74,6 +74,10 @@ class RoomServer {
 
   void SendWholeList(int link, Visitor& visitor);
   void SendListChanges();
+  /// What has changed since the last news of that room.
+  void AddNews(MessageWriter& list, int age);
+  /// Says whether nothing else of it waits to be told.
+  bool NoteNews(const HostedRoom& room, bool canWait);
   void EndEmptyRooms();
 
   Post _post;
@@ -86,13 +90,15 @@ class RoomServer {
   struct Place {
     std::unique_ptr<HostedRoom> room;
     Budget::Share share;
-    double emptyUntil = 0;  // how long it waits for somebody whose link broke
-    double nextNews = 0;    // for the lobby
+    double emptyUntil = 0;          // how long it waits for somebody whose link broke
+    double nextNews = 0;            // for the lobby
+    std::optional<RoomEntry> told;  // as everybody there knows it
   };
   std::map<int, Place> _rooms;  // by age
   struct News {
     std::string version;
     bool canWait = true;
+    double since = 0;
   };
   std::map<int, News> _changed;  // rooms that the lists show otherwise now
   int _lastAge = 0;

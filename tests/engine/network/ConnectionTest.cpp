@@ -1,4 +1,5 @@
 #include "engine/core/content/Describe.h"
+#include "engine/maths/Random.h"
 #include "support/TestRooms.h"
 
 namespace {
@@ -130,6 +131,39 @@ TEST(Connection, ComesBackAfterABrokenLinkAndToAReturningServer) {
   rooms.StartServer();
   rooms.Step(4);
   EXPECT_EQ(Notes(rooms, 0), "connectFailed disconnected connected lobby list ");
+}
+
+TEST(Connection, TheLobbyKnowsRoomsByTheirChanges) {
+  TestRooms rooms(4);
+  for (int game = 0; game < 4; ++game) rooms.In(game, [] { Network::Connect("a"); });
+  rooms.Step(3);
+  const auto list = [&](int game) {
+    return rooms.Ask(game, [] {
+      std::string text;
+      for (const RoomEntry& room : Network::RoomList())
+        text +=
+            Join(room.name, " ", room.playerCount, " ", room.properties.Get("a", 0), room.properties.Get("b", 0), "; ");
+      return text;
+    });
+  };
+  Random chance(1);
+  for (int turn = 0; turn < 60; ++turn) {
+    rooms.In(chance.Range(0, 2), [&] {
+      const int what = chance.Range(0, 6), number = chance.Range(1, 4);
+      if (!Room::IsJoined()) Network::CreateRoom({.name = ToText(number), .shownInLobby = {"a", "b"}});
+      else if (what == 0) Network::LeaveRoom();
+      else if (what == 1) Room::SetListed(number > 1);
+      else Room::Set(what % 2 ? "a" : "b", number == 3 ? Value() : Value(number));
+    });
+    if (turn % 7 == 0) rooms.In(3, Network::RefreshRoomList);
+    rooms.Step(chance.Range(1, 30));
+  }
+  rooms.Step(300);
+  const std::string known = list(2);
+  EXPECT_EQ(list(3), known);
+  rooms.In(2, Network::RefreshRoomList);
+  rooms.Step(3);
+  EXPECT_EQ(list(2), known);
 }
 
 TEST(Connection, KeepsVersionsApart) {
