@@ -72,7 +72,8 @@ void AddAltitude(MatchHud& hud, SceneObject& layer) {
 void AddDanger(GameTopWindow& top) {
   SceneObject& outside = Off(AddLayer(top.object, "outside the zone", HudDepth::Overlays));
   AddOverlay(outside, "danger", Palette::Violet.WithAlpha(0.8f));
-  AddHudLabel(AtTop(outside, 108, {560, 34}), Term("Royale/Outside"), 27, Palette::Pink);
+  // Below the news, which pass.
+  Grounded(AddHudLabel(AtTop(outside, 154, {560, 34}), Term("Royale/Outside"), 27, Palette::Pink));
   outside.Add<PlaySoundOnEnable>().soundKey = "Danger";
   top.spherePanel = outside;
 }
