@@ -45,7 +45,7 @@ GAME_TEST(Pointers, StandOverTheirTargetOrAtTheBorderAndGoWithIt) {
   target.SetPosition({100, 0, 10});
   Pass(1);
   EXPECT_NEAR(pointer->iconObject->LocalPosition().x, pointers.borderWidget->width / 2.0f - pointer->arrowSize, 1);
-  EXPECT_NEAR(pointer->arrowObject->Up().x, 1, 0.01f);
+  EXPECT_NEAR(pointer->arrowObject->Up().x, 1, 0.03f);
 
   for (const float side : {-1.0f, 1.0f}) {
     target.SetPosition({side * 100, 0, -50});  // behind

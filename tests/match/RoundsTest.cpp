@@ -98,10 +98,14 @@ TEST(Rounds, EndOnceForAllAlsoForOneWhoCameLate) {
 TEST(Rounds, ThatNobodyWonArePaidWhereADrawCounts) {
   for (const auto& [type, isPaid] : {std::pair(TypeGame::TDM, false), {TypeGame::Boostball, true}}) {
     TestRounds match(2, {.type = type, .roundTime = 20});
-    const int cash = match.Ask(0, settings::CashCount);
-    match.Seconds(22);
+    const auto cashOf = [&](int game) { return match.Ask(game, settings::CashCount); };
+    const int cash = cashOf(0), idleCash = cashOf(1);
+    match.Seconds(2);
+    match.In(0, [] { GameRoundStatistic::Instance().BallPushes = 3; });
+    match.Seconds(20);
     EXPECT_EQ(match.Result(0).matchResult, TDMResult::Draw) << ToText(type);
-    EXPECT_EQ(match.Ask(0, settings::CashCount) > cash, isPaid) << ToText(type);
+    EXPECT_EQ(cashOf(0) > cash, isPaid) << ToText(type);
+    EXPECT_EQ(cashOf(1), idleCash) << ToText(type) << ": he has stood still";
   }
 }
 
