@@ -57,6 +57,23 @@ TEST(Rounds, AreJudgedOnceWhereTheMasterLeavesMeanwhile) {
   }
 }
 
+TEST(Rounds, HaveTheSameResultForWhoIsAwayAsTheyAreDecided) {
+  constexpr int killer = 0, victim = 1;
+  TestRounds match(4, {.type = TypeGame::TDM, .roundTime = 20});
+  match.Seconds(match.Ask(killer, TimeLeftHere) - 3);
+  for (const int game : {2, 3}) match.SetOnline(game, false);
+  match.Seconds(1);
+  match.Score(killer, victim);
+  match.In(killer, [] { TestRounds::Player(killer).SetPoints(3); });
+  match.Seconds(6);
+  for (const int game : {2, 3}) match.SetOnline(game, true);
+  match.Seconds(3);
+  for (const int game : {0, 1, 2, 3}) {
+    EXPECT_EQ(match.Result(game).matchResult, game % 2 == 0 ? TDMResult::Winner : TDMResult::Loser) << game;
+    EXPECT_EQ(match.Ask(game, [&] { return TestRounds::Player(killer).Points(); }), 3) << "as the results show";
+  }
+}
+
 TEST(Rounds, EndOnceForAllAlsoForOneWhoCameLate) {
   TestRounds match(2, {.roundTime = 20}, 1);
   match.delay = 0.15;

@@ -162,5 +162,4 @@ void LocalRound::Park() {
   if (me->weaponManager) me->weaponManager->SetVisibleWeapon(false);
   me->HideOpticalAimer();
   me->StopAdditionalAiming();
-  me->BeginRound();
 }

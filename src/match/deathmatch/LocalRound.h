@@ -33,6 +33,6 @@ class LocalRound {
   static void PayForLost(double moment);
   /// As they stand now, and stay. The first three of who has won have medals.
   static void ShowFinalLists(TDMResult result);
-  /// Out of the level, with nothing left of his score.
+  /// Out of the level. His score stays until the next round begins: others may still read it in their results.
   static void Park();
 };

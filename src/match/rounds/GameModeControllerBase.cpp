@@ -21,6 +21,9 @@ void GameModeControllerBase::Wake() {
   roomTimer->isDecided = [this] { return IsDecided(); };
   matchSettings = ManagerPVPLevels::MatchSettingsOfRoom();
   GameTypeRulesController::OnInitRule.Add(this, &GameModeControllerBase::SetGameTypeRuleSettings);
+  OnStartRound.Add(this, [] {
+    if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) me->BeginRound();
+  });
 }
 
 void GameModeControllerBase::SetGameTypeRuleSettings(const Ref<GameTypeRulesBase>& rule) {

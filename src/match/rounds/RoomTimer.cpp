@@ -251,6 +251,7 @@ float RoomTimer::TakePlayedShare(double moment) {
 
 Routine RoomTimer::CloseRound() {
   co_await Seconds(pointsOnTheirWay);
+  co_await Until{[] { return !Network::IsCutOff(); }};  // how it has ended is on its way, too
   ShowResults();
 }
 
