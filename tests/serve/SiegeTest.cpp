@@ -99,7 +99,10 @@ Messages Mischief(int turn) {
 /// As a member of that room.
 Messages MischiefAmong(const std::string& room, int turn) {
   Messages said{Hello(), JoinRoom(room)};
-  switch (turn % 8) {
+  switch (turn % 9) {
+    case 8:  // more than slow links carry
+      Repeat(said, 300, Said(MessageWriter(MessageKind::Call, 0), CallRoute{.view = 1}) + large.substr(0, 20'000));
+      break;
     case 6:  // each within his limit, and together more than a game reads
       said.push_back(
           Said(MessageWriter(MessageKind::RoomProperties, 0), NetProperties{{ToText(turn), ValueList(3900)}}));
