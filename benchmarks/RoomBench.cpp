@@ -18,7 +18,7 @@
 #include "engine/network/Network.h"
 #include "engine/network/Packets.h"
 #include "engine/network/StateStream.h"
-#include "services/rooms/RoomServer.h"
+#include "services/rooms/LastingLinks.h"
 #include "support/Peer.h"
 
 namespace {
@@ -228,6 +228,45 @@ BENCH("memory of the room server for each idle player", "KB", 4) {
   Bots bots(serve.port, 500);
   bots.EnterRooms();
   return (serve.Kilobytes() - before) / 500;
+}
+
+/// A full room without sockets, in which everybody speaks in turn and all others hear it.
+class FullRoom {
+ public:
+  FullRoom() {
+    for (int link = 0; link < members; ++link) {
+      _server.Received(link, peer::Hello());
+      _server.Received(link, link == 0 ? peer::CreateRoom({.name = "r"}) : peer::JoinRoom("r"));
+    }
+    Speak();
+  }
+
+  void Speak() {
+    for (int link = 0; link < members; ++link) _server.Received(link, _call);
+    _server.Advance(_time += 1);
+    for (int link = 0; link < members; ++link) _server.Received(link, peer::Ping(_time, _heard[link]));
+  }
+
+ private:
+  static constexpr int members = budgets::membersOfRoom;
+
+  void Hear(int link, std::string_view message) {
+    if (message[0] == static_cast<char>(MessageKind::Joined)) _heard[link] = 0;
+    _heard[link] += Backlog::Counts(message);
+  }
+
+  std::vector<uint32_t> _heard = std::vector<uint32_t>(members);
+  LastingLinks _server{[this](std::span<const int> links, std::string_view message) {
+                         for (const int link : links) Hear(link, message);
+                       },
+                       [](int) {}};
+  double _time = 1;
+  const std::string _call = peer::Said(MessageWriter(MessageKind::Call, 1), CallRoute{.view = 1}, Value(100));
+};
+
+BENCH("a call to 63 others in a room, without the sockets", "µs", 5) {
+  FullRoom room;
+  return Milliseconds([&] { room.Speak(); }) * 1000 / budgets::membersOfRoom;
 }
 
 // --- One game ---
