@@ -138,6 +138,7 @@ void CritterraController::SwitchInterface(int player, bool isShown, const std::s
 // --- For newcomers ---
 
 void CritterraController::SendInfo(const std::string& carried, const std::string& red, const std::string& blue) {
+  _askingMaster.Stop();
   if (Room::IsMaster()) return;
   for (const std::string& entry : SplitFilled(carried, ',')) {
     const std::vector<std::string> parts = SplitFilled(entry, ' ');

@@ -156,7 +156,13 @@ void CritterraController::EndGame() {
 // --- Who comes and goes ---
 
 void CritterraController::GetInfoFromMaster(const PlayerBehavior& player) {
-  object.Find<NetView>()->Call("ConnectNewPlayer", To::Master, player.ownerId());
+  _askingMaster.Stop();
+  _askingMaster = StartRoutine(AskMaster(player.ownerId()));
+}
+
+Routine CritterraController::AskMaster(int player) {
+  for (; !Room::IsMaster(); co_await Seconds(3))
+    object.Find<NetView>()->Call("ConnectNewPlayer", To::Master, player);
 }
 
 void CritterraController::ConnectNewPlayer(int player) {

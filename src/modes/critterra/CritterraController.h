@@ -87,6 +87,7 @@ class CritterraController : public Component, public CritterraRound {
   void DropCritterraInDocStantion(NetTeam dock);
 
   // --- Who comes and goes ---
+  /// Until he is told: the one who was asked may have lost his link.
   void GetInfoFromMaster(const PlayerBehavior& player);
   /// The master tells that player how things stand.
   void ConnectNewPlayer(int player);
@@ -115,6 +116,8 @@ class CritterraController : public Component, public CritterraRound {
   void EndCritterraRound(NetTeam winner);
 
  private:
+  Routine AskMaster(int player);
+
   // --- Letting them out ---
   void GenerateListCritterrasAndPoints();
   Routine CheckTimeSpawn();
@@ -142,4 +145,5 @@ class CritterraController : public Component, public CritterraRound {
   Routine PushToPool(Ref<SceneObject> effect);
 
   double _nextRequest = 0;
+  RoutineHandle _askingMaster;
 };
