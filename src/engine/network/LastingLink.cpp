@@ -26,11 +26,15 @@ void LastingLink::Send(std::string_view message) {
   if (kind == MessageKind::Ping && _askedAt == 0) _askedAt = Now();
   if (_ticket && Backlog::Counts(message)) _backlog.Add(std::make_shared<const std::string>(message));
   if (_isWhole) _way->Send(kind == MessageKind::Ping ? _backlog.Confirming(message) : message);
-  if (_ticket && kind == MessageKind::LeaveRoom) LeaveRoom();
+  NoticeRoom(kind);
 }
 
-void LastingLink::LeaveRoom() {
-  if (GetState() != State::Open) return End("the room was left while the link was broken");
+void LastingLink::NoticeRoom(MessageKind said) {
+  using enum MessageKind;
+  if (said == CreateRoom || said == JoinRoom || said == SearchRoom) _asksForRoom = true;
+  if (said != LeaveRoom) return;
+  _asksForRoom = false;
+  if (_ticket && GetState() != State::Open) return End("the room was left while the link was broken");
   _ticket.reset();
   _backlog = {};
 }
@@ -111,6 +115,7 @@ void LastingLink::Take(std::unique_ptr<Link> way) {
 
 /// The first one in a room comes before all else there.
 void LastingLink::GoOn(const Ticket& ticket) {
+  if (!_asksForRoom) return;
   _ticket = ticket;
   if (std::exchange(_isWhole, true)) return void(_backlog = {});
   _backlog.Confirm(ticket.heard);

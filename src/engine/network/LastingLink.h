@@ -30,7 +30,7 @@ class LastingLink : public Link {
  private:
   /// Else it was for this link.
   bool IsForGame(std::string& message);
-  void LeaveRoom();
+  void NoticeRoom(MessageKind said);
   bool IsSilent() const;
   void LookForWay();
   void StopLooking();
@@ -42,6 +42,7 @@ class LastingLink : public Link {
   std::unique_ptr<Link> _way;
   std::string _cause;
   std::optional<Ticket> _ticket;
+  bool _asksForRoom = false;  // else a ticket is of one that was left before it came
   Backlog _backlog;
   bool _isWhole = true;      // else the server has yet to say how much it has heard
   double _askedAt = 0;       // and nothing has come since; 0 for nothing
