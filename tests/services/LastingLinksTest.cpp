@@ -82,6 +82,18 @@ TEST(LastingLinks, WhoComesBackHearsWhatHeMissedOnceAndInOrder) {
   EXPECT_EQ(ways.links.Rooms().LinkCount(), 2);
 }
 
+TEST(LastingLinks, WhoIsBackIsNotTakenForSilent) {
+  Ways ways;
+  const ObjectCreation character{
+      .number = 2 * viewNumbersPerMember + 1, .viewCount = 1, .personal = Personal::Character, .path = "character"};
+  ways.links.Received(2, peer::Said(MessageWriter(MessageKind::ObjectCreated, 0), character));
+  ways.links.Closed(2);
+  ways.links.Advance(ways.links.Time() + 5);
+  ways.Return(3, ways.tickets[2], ways.Count(2));
+  ways.links.Advance(ways.links.Time() + 0.6);  // his next word is on its way
+  EXPECT_EQ(std::ranges::count(ways.heard[1], static_cast<char>(MessageKind::PlayerAway), &Ways::First), 2);
+}
+
 /// Whatever is wrong with a ticket, its owner goes on, and so does the service.
 TEST(LastingLinks, AFalseTicketCostsOnlyWhoShowsIt) {
   Ways ways;

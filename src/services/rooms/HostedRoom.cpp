@@ -226,6 +226,7 @@ int HostedRoom::NextMaster() const {
 /// Another one leads the room meanwhile.
 void HostedRoom::SetAway(int link, bool isAway, double now) {
   Member& member = *Find(link);
+  if (!isAway) member.lastHeard = now;
   if (std::exchange(member.isAway, isAway) == isAway) return;
   MessageWriter news(MessageKind::PlayerAway, now);
   news.Number(member.number);
@@ -234,11 +235,7 @@ void HostedRoom::SetAway(int link, bool isAway, double now) {
   if (Master().isAway && !IsDeserted()) Promote(NextMaster(), now);
 }
 
-void HostedRoom::Hear(int link, double now) {
-  Member& member = *Find(link);
-  member.lastHeard = now;
-  if (member.isAway) SetAway(link, false, now);
-}
+void HostedRoom::Hear(int link, double now) { SetAway(link, false, now); }
 
 void HostedRoom::LookForSilent(double now) {
   for (const auto& m : _members)
