@@ -59,9 +59,11 @@ bool HasCharacter(int player) { return GameController::instance && GameControlle
 /// Who has just come back tells what he still suffers from before he is on the others' lists.
 bool IsHimself(const CallInfo& info) { return info.view && info.view->Owner() == info.sender; }
 
+bool IsByAHit(const CallInfo& info) { return HasCharacter(info.sender) && IsInTime(info); }
+
 template <int Argument>
 bool IsTimeFromAPlayer(const CallInfo& info, Arguments arguments) {
-  return arguments[Argument].Or(0.0f) > 0 && (IsHimself(info) || HasCharacter(info.sender));
+  return arguments[Argument].Or(0.0f) > 0 && (IsHimself(info) || IsByAHit(info));
 }
 
 /// The owner tells everybody. The killer tells only him, who knows best whom nothing may hurt now.
@@ -74,7 +76,7 @@ bool IsForTheOwnerOrFromHim(const CallInfo& info, Arguments) {
 /// Who makes somebody bleed does it in his own name, or bleeds himself.
 bool IsInOwnName(const CallInfo& info, Arguments arguments) {
   if (IsHimself(info)) return true;
-  if (!HasCharacter(info.sender)) return false;
+  if (!IsByAHit(info)) return false;
   const std::string list = arguments[0].Or<std::string>({});
   const auto isHis = [&](const BleedingOrRegenerationParameters& p) {
     const Ref<NetView> causer = NetView::Find(p.customParameters.playerOwnerId);

@@ -1,4 +1,6 @@
+#include "buffs/kinds/BleedingOrRegenerationParameters.h"
 #include "combatants/movement/ThirdPersonController.h"
+#include "foundation/runtime/CooldownManager.h"
 #include "match/rounds/GameRoundStatistic.h"
 #include "net/properties/PlayerPropsKeys.h"
 #include "support/TestMatch.h"
@@ -118,6 +120,25 @@ TEST(PlayerDeath, IsSaidByHisOwnGameWhateverAKillerHasShown) {
     EXPECT_EQ(deaths, c.truth[1] < 0);
     for (const int killer : {1, 2})
       EXPECT_EQ(match.Ask(killer, [&] { return match.Player(killer).Points(); }), c.points[killer - 1]);
+  }
+}
+
+/// As with the hit itself: it was scored on a picture that stood still.
+TEST(PlayerEffects, ComeOnlyOfHitsThatWereInTime) {
+  for (const auto& [delay, isInTime] : {std::pair(0.05, true), {0.3, false}}) {
+    TestMatch match(2);
+    match.SpawnAll();
+    match.Seconds(4);
+    match.delay = delay;
+    match.In(0, [] { SceneObject::Create("timers").Add<CooldownManager>(); });
+    match.In(1, [&] {
+      match.Player(0).GetStun(3);
+      const BuffCustomParameters byHim{.playerOwnerId = match.Player(1).viewId()};
+      match.Player(0).GetBleeding({{.customParameters = byHim, .damage = 5, .tick = 0.5f, .duration = 5}}, 0);
+    });
+    match.Seconds(2);
+    EXPECT_EQ(match.Ask(0, [&] { return match.Player(0).IsStunned(); }), isInTime) << delay;
+    EXPECT_EQ(match.Ask(0, [&] { return match.Player(0).health() < 100; }), isInTime) << delay;
   }
 }
 
