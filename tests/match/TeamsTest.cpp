@@ -60,6 +60,9 @@ TEST(Teams, APartyFightsItselfUntilOthersCanBeItsOpponents) {
   match.In(stranger, Network::LeaveRoom);
   match.Seconds(20);
   EXPECT_EQ(TeamsSeenBy(match, 1, {0, 1}), "12");
+  match.In(0, [] { Room::SetMaster(*Room::NextAfter(*Room::Master())); });
+  match.Seconds(3);
+  EXPECT_EQ(TeamsSeenBy(match, 1, {0, 1}), "12") << "the next master knows how long they have been alone";
 }
 
 TEST(Teams, NobodyFightsAWholePartyAlone) {

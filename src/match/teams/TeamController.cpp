@@ -167,8 +167,9 @@ std::vector<Ref<PlayerBehavior>> TeamController::PlayersPartiesFirst() const {
 
 void TeamController::MendTeams() {
   const std::size_t count = GameController::Players().size();
-  if (std::exchange(_playerCount, count) != count) _countedSince = Clock::GameTime();
-  if (!RoomTimer::RoomSaysStarted() && !AreTeamsFair()) DrawAnew();
+  if (std::exchange(_playerCount, count) != count)
+    _countedSince = Clock::GameTime();  // the next master goes on with it
+  if (Room::IsMaster() && !RoomTimer::RoomSaysStarted() && !AreTeamsFair()) DrawAnew();
 }
 
 bool TeamController::AreTeamsFair() const {
@@ -188,8 +189,8 @@ bool TeamController::AreTeamsFair() const {
 }
 
 void TeamController::SortStandartTeam() {
-  if (!Room::IsMaster()) return;
   MendTeams();
+  if (!Room::IsMaster()) return;
   // In a new round nobody has a team yet: those who play alone make up for the parties.
   std::vector<LocalTeam> list;
   for (const Ref<PlayerBehavior>& player : PlayersPartiesFirst()) {

@@ -51,8 +51,8 @@ void TeamControllerForZombie::SortStandartTeam() {
   if (!isRunning) _passesLeft = passesIntoTheRound;
   const bool isOpen = !isRunning || _passesLeft-- > 0;
   _passesLeft = std::max(_passesLeft, 0);
-  if (!Room::IsMaster()) return;
   MendTeams();
+  if (!Room::IsMaster()) return;
   if (isOpen) Balance();
   else AdmitLatecomers();
 }
