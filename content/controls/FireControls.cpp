@@ -92,7 +92,7 @@ HUD_PIECE(HudLayer::Controls) {
   for (SceneObject* insideSights : {&shootingType, &run.object}) HideFor(*insideSights, UITag::DisableOn_Aim);
   for (const SceneObject* overStick : {&window.butShootLeft->object, &run.object}) overStick->Find<Widget>()->depth = 1;
 
-  hud.AddKey("Left Mouse", window.butShoot->object);
+  hud.AddHeldKey("Left Mouse", window.butShoot->object);
   hud.AddKey("R", window.butRecharge->object);
   hud.AddKey("Right Mouse", window.butAim->object);
   hud.AddHeldKey("Left Shift", run.object);

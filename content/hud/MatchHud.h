@@ -36,7 +36,7 @@ struct MatchHud {
 
   /// Lets a key of the keyboard hold a finger on the control.
   void AddKey(std::string key, SceneObject& control, Urgency urgency = Urgency::Usual);
-  /// For how he moves: he goes on as soon as he can.
+  /// For how he moves and fires: he goes on as soon as he can.
   void AddHeldKey(std::string key, SceneObject& control, Vector2 offset = {});
   /// Its name beside the control, while it is the one that the key would press.
   void AddKeyCap(SceneObject& control, Vector2 place);

@@ -10,7 +10,7 @@ namespace {
 
 Ref<ClickCallback> AddHeldButton(MatchHud& hud, const Area& place, const char* icon, const char* key) {
   SceneObject& button = AddRoundButton(place, icon).object;
-  hud.AddKey(key, button);
+  hud.AddHeldKey(key, button);
   hud.AddSign(button);
   return button.Add<ClickCallback>();
 }

@@ -110,7 +110,7 @@ class Steering {
     SceneObject& button = AddRoundButton(place, icon).object;
     button.Add<JoystickButtonController>().butDirection = pedal;
     if (!key) return button;
-    _hud.AddKey(key, button);
+    _hud.AddHeldKey(key, button);
     _hud.AddSign(button);
     return button;
   }
@@ -142,7 +142,7 @@ class Steering {
     SceneObject& way = AddGroup(*_window.AnchorRight, "passenger");
     SceneObject& fire = AddRoundButton(AtControl(way, "CarGas"), "shoot").object;
     fire.Add<ButtonShoot>().buttonCollider = fire.Find<BoxCollider>();
-    _hud.AddKey("Left Mouse", fire);
+    _hud.AddHeldKey("Left Mouse", fire);
     SceneObject& reload = AddRoundButton(AtControl(way, "CarBrake").Inset(14), "reload").object;
     reload.Add<ButtonRecharge>().buttonCollider = reload.Find<BoxCollider>();
     _hud.AddKey("R", reload);
@@ -170,8 +170,7 @@ void AddCarGunControls(MatchHud& hud, CarWindow& window) {
   // In the place of the handbrake, which an armed car does without.
   window.buttonShootR = AddRoundButton(AtControl(*window.AnchorRight, "CarHandBrake").Inset(-10), "shoot").object;
   window.buttonShootR->Add<butShootFromCar>();
-  hud.AddKey("Left Mouse", *window.buttonShootR);
-  hud.AddKey("Space", *window.buttonShootR);
+  for (const char* key : {"Left Mouse", "Space"}) hud.AddHeldKey(key, *window.buttonShootR);
   hud.AddSign(*window.buttonShootR);
   window.interfaceForCarWithWeapon = AddGroup(window.object, "gun");
   const Area aboveTheTrigger = FromCorner(*window.interfaceForCarWithWeapon, Side::High, {226, 296}, 124);
@@ -263,7 +262,7 @@ void AddFlyWindow(MatchHud& hud) {
   window.buttonShoot =
       AddRoundButton(ForFingers(FromCorner(*window.anchorRight, Side::High, {120, 130}, 140)), "shoot").object;
   window.buttonShoot->Add<butShootFromHelicopter>();
-  hud.AddKey("Left Mouse", *window.buttonShoot);
+  hud.AddHeldKey("Left Mouse", *window.buttonShoot);
   SceneObject& climb =
       AddRoundButton(ForFingers(FromCorner(*window.anchorRight, Side::High, {100, 400}, 100)), "arrow_up").object;
   climb.Add<butFly>();

@@ -9,6 +9,7 @@
 #include "match/GameController.h"
 #include "support/Tour.h"
 #include "tours/Pupil.h"
+#include "vehicles/cars/BasicInput.h"
 
 namespace {
 
@@ -57,6 +58,28 @@ void ExpectAnEighthOfATurn(Tour& tour, Player player) {
 }
 
 }  // namespace
+
+/// What hides a control for a moment does not make him press its key anew.
+TOUR(HeldKeys) {
+  Player ada = tour.Veteran({.room = "island", .hasMouse = true});
+  Player bob = tour.Veteran({.scene = "ball1_stadium", .room = "ball", .mode = TypeGame::Boostball, .hasMouse = true});
+  ada.WaitForSpawn();
+  bob.WaitUntil("he sits in his car", [] { return bool(PlayerBehavior::MyPlayer()->CurrentCar()); });
+  const auto fires = [] { return PlayerBehavior::MyPlayer()->HoldsTrigger(); };
+  const auto boosts = [] { return BasicInput::Boost > 0; };
+  ada.KeyDown("Left Mouse");
+  bob.KeyDown("Left Shift");
+  ada.WaitUntil("she fires", fires);
+  bob.WaitUntil("he boosts", boosts);
+  ada.Press("G");
+  ada.WaitUntil("she throws a grenade", [&] { return !fires(); });
+  ada.WaitUntil("she fires on", fires);
+  for (int i = 0; i < 2; ++i) bob.Press("Escape");
+  bob.WaitUntil("he boosts on after a pause", boosts);
+  bob.Read([] { PlayerBehavior::MyPlayer()->FirstSpawn(0); });
+  bob.WaitUntil("he gets out", [&] { return !boosts(); });
+  bob.WaitUntil("he boosts on from the next kick-off", boosts);
+}
 
 /// Mouse and keys are all that these players have.
 TOUR(Desk) {

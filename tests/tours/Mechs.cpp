@@ -107,9 +107,14 @@ TOUR(Mechs) {
   tour.Wait(0.5);
   const int afterGuns = health();
   EXPECT_LT(afterGuns, whole);
-  ada.WaitUntil("he is locked", [] { return RideOf("Ada").TargetDetector().enemyCatchedForHomingMissle; });
+  const auto isLocked = [] { return bool(RideOf("Ada").TargetDetector().enemyCatchedForHomingMissle); };
+  ada.WaitUntil("he is locked", isLocked);
   ada.Picture("locked");
-  ada.KeyDown("Right Mouse");
+  ada.DragAt({700, 500}, {300, 0});
+  ada.WaitUntil("she looks past him", [&] { return !isLocked(); });
+  ada.KeyDown("Right Mouse");  // they start as soon as they can
+  AimMech(ada, bob);
+  ada.WaitUntil("he is locked again", isLocked);
   tour.Wait(1.2);
   ada.Picture("missiles");
   bob.Picture("missiles come");

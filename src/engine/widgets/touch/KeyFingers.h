@@ -12,7 +12,7 @@ struct KeyFinger {
   Ref<SceneObject> control;
   Vector2 offset;       // from the control's middle, in its own units: keys of one stick push together
   int urgency = 0;      // of all that have the key and are shown, it presses the most urgent one
-  bool isHeld = false;  // whenever its key is, as who walks on does; else each press has to meet it
+  bool isHeld = false;  // whenever its key is, as who walks or fires on does; else each press has to meet it
 };
 
 /// While one is enabled the mouse is free to click; afterwards the game takes it again.
