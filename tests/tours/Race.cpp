@@ -147,12 +147,15 @@ TOUR(RaceOutOfTheGully) {
     player.Press("R");
   }
   tour.Wait(1);
-  EXPECT_GT(ada.Ask([] { return PlayerBehavior::MyPlayer()->CurrentCar()->currentFuel; }), 90);
+  const auto fuel = [] { return PlayerBehavior::MyPlayer()->CurrentCar()->currentFuel; };
+  EXPECT_GT(ada.Ask(fuel), 5) << "she can drive on";
   ada.Picture("before the jump");
   EXPECT_GT(Distance(ada.Place(), bob.Place()), 2) << "they stand in each other";
   ada.Hold("W", 6);
   EXPECT_GT(ada.Place().y, -1) << "she lies in the gully again";
   EXPECT_LT(ada.Place().x, -10) << "she has not come across";
+  RushToNextPoint(tour, {ada});
+  EXPECT_LT(ada.Ask(fuel), 15) << "no gate pays for a whole race of boost";
 }
 
 /// Each of them sees what the other does, and they write to each other.

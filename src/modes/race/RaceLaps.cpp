@@ -25,7 +25,6 @@ void RaceController::ActivateCheckPoint(int index) {
 void RaceController::CheckPointPassed(RaceCheckPoint& checkPoint) {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   if (!enableMove || !me) return;
-  RaceCar::FillUp();
   if (checkPoints.at(activeCheckPointIndex) != Ref(checkPoint)) ZAVDebug::Log("This checkpoint is not the next one");
   ActivateCheckPoint(activeCheckPointIndex + 1);
   const float time = RaceTime();
@@ -39,7 +38,6 @@ void RaceController::CheckPointPassed(RaceCheckPoint& checkPoint) {
 void RaceController::CirclePassed() {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   if (!enableMove || !me) return;
-  RaceCar::FillUp();
   ActivateCheckPoint(0);
   const int lap = PlayerCirclePassed(*me);
   const float time = RaceTime();
@@ -234,7 +232,7 @@ void RaceController::Respawn() {
   const std::optional<SpawnPoint> lane = InOwnLane(FindWayBack(*me));
   if (!lane) return;
   car->object.SetPose(lane->position, lane->rotation);
-  RaceCar::FillUp();
+  car->FillReserve();
   car->StartBlinking();
   car->object.Find<RigidBody>()->SetVelocity(Vector3::Zero);
   CallLater("StopBlinking", 0.5f);

@@ -98,6 +98,7 @@ class CarBehavior : public EntityBehavior {
   /// -1 in reverse gear, else 1.
   float GetCurrentDirection() const;
   void ForcedBrake();
+  void FillReserve();
   void SpringboardJumpLanding();
   void ReEnableDownForce();
 

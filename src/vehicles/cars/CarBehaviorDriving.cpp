@@ -64,12 +64,18 @@ void CarBehavior::BurnFuel() {
 
 /// Who cannot get out does not stand still for good.
 void CarBehavior::WaitForFuel() {
-  constexpr float longest = 5, share = 0.3f;
+  constexpr float longest = 5;
   if (!GameController::IsPlaying(GameTypes::Driven)) return;
   secondsWithoutFuel += Clock::FrameTime();
   if (secondsWithoutFuel < longest) return;
   secondsWithoutFuel = 0;
-  currentFuel = share * maxfuel;
+  FillReserve();
+}
+
+/// Enough to drive on for long, but to boost only for some seconds.
+void CarBehavior::FillReserve() {
+  constexpr float share = 0.1f;
+  currentFuel = std::max(currentFuel, share * maxfuel);
 }
 
 /// Race cars do not fly far.
