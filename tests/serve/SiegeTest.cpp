@@ -356,4 +356,20 @@ TEST(Siege, ManyIdleConnectionsLeavePlacesForOthers) {
   EXPECT_GT(std::ranges::count_if(idle, &WebConnection::IsOpen), addresses * each / 2) << "nobody waited for their end";
 }
 
+TEST(Siege, WhoComesWhenAThousandOthersAreThereWaits) {
+  Serve serve("127.0.0.1:0");
+  std::list<WebConnection> others;
+  const auto come = [&](int i) {
+    others.emplace_back(Join("127.1.", i / 250, ".", i % 250 + 1).c_str(), serve.address.port, 60);
+  };
+  for (int i = 0; i < 1000; ++i) come(i);
+  EXPECT_TRUE(others.back().Send(get + "\r\n") && others.back().IsAnswered());  // so all of them have been let in
+  come(1000);
+  const WebConnection late("127.0.0.1", serve.address.port, 60);
+  EXPECT_TRUE(late.Send(get + "\r\n"));
+  std::this_thread::sleep_for(500ms);
+  others.pop_front();
+  EXPECT_TRUE(late.IsAnswered());
+}
+
 }  // namespace siege

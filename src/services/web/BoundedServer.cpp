@@ -120,7 +120,7 @@ bool BoundedServer::Admit(const Connection& connection) {
   ++_connectionCount;
   for (; !_isStopping; _hasGone.wait_for(lock, toNoticeStop)) {
     if (_connectionCount <= mostConnections) return true;
-    const std::size_t share = mostConnections / _connections.size();
+    const std::size_t share = std::max<std::size_t>(mostConnections / _connections.size(), 1);
     if (own.size() > share) break;
     const auto most = std::ranges::max_element(_connections, {}, [](const auto& entry) { return entry.second.size(); });
     if (most->second.size() > share) most->second.front()->End();
