@@ -3,6 +3,7 @@
 #include "engine/physics/Collider.h"
 #include "foundation/storage/settings.h"
 #include "match/deathmatch/LocalRound.h"
+#include "match/rounds/DefaultGameMode.h"
 #include "modes/race/RaceController.h"
 #include "modes/race/RaceGameMode.h"
 #include "modes/race/RacePoint.h"
@@ -230,6 +231,35 @@ TEST(Race, WritesTimes) {
   });
 }
 
+TEST(Race, TellsAPlaceOnlyOnceAllCanHaveBeenHeard) {
+  TestRace match;
+  std::vector<int> places;
+  match.In(0, [&] {
+    MountContent();
+    DefaultGameMode::OnRoundEndResultParams.Add(SceneObject::Create("results"),
+                                                [&](const auto& result) { places.push_back(result.place); });
+  });
+  match.SetOnline(0, false);
+  match.Seconds(4);
+  match.In(0, [] {
+    RaceController& race = *RaceController::instance;
+    for (int lap = 0; lap < race.circleCount; ++lap) {
+      for (const Ref<RaceCheckPoint>& point : race.checkPoints) race.CheckPointPassed(*point);
+      race.CirclePassed();
+    }
+  });
+  match.Seconds(5);
+  EXPECT_EQ(places, std::vector<int>());
+  match.SetOnline(0, true);
+  while (match.Ask(0, Network::IsCutOff)) match.Step();
+  match.In(0, [&] {  // who was before him all the time
+    for (const int lap : {1, 2}) match.Lap(1, lap, 9 + lap * 11.0f);
+    RaceController::instance->AddEndRaceResult(match.Player(1), match.Player(1).nick(), 31);
+  });
+  match.Seconds(1);
+  EXPECT_EQ(places, std::vector{2});
+}
+
 TEST(Race, PaysWhoIsLostForTheLapsBehindHim) {
   TestRace match;
   match.In(0, [] {
@@ -246,7 +276,6 @@ TEST(Race, PaysWhoIsLostForTheLapsBehindHim) {
     EXPECT_NEAR(lose(), asTheLast / 2, 1);
     EXPECT_EQ(lose(), 0) << "he is paid already";
     race.enableMove = true;
-    race.playersRace[0]->timeEnded = 42;
-    EXPECT_EQ(lose(), 0) << "his finish has paid him";
+    EXPECT_EQ(lose(), 0) << "or by his finish";
   });
 }

@@ -34,7 +34,6 @@ DESCRIBE(RaceController, CheckTimerBaseController) {
   FIELD(raceTrackPath).Required();
   FIELD(circleCount);
   OPERATION(StopBlinking);
-  OPERATION(ShowEndGameWindow);
 }
 
 thread_local Ref<RaceController> RaceController::instance;
@@ -95,6 +94,7 @@ void RaceController::StartGame() {
   for (const Ref<RaceCheckPoint>& checkPoint : checkPoints) checkPoint->Forget();
   finish->Forget();
   enableMove = true;
+  _isPaid = false;
   raceResult.clear();
   for (const Ref<PlayerBehavior>& player : GameController::Players()) Enlist(*player);
   _myTime = 0;
@@ -143,7 +143,7 @@ void RaceController::AddEndRaceResult(PlayerBehavior& player, const std::string&
   });
   racer->timeEnded = finishTime;
 
-  if (player.isMine()) CallLater("ShowEndGameWindow", 0.6f);
+  if (player.isMine()) StartRoutine(AwaitPlace());
   else if (gameIsEnded) UpdateResults();
   if (const Ref<CarBehavior> car = dynamic_cast<CarBehavior*>(player.CurrentCar().Get()))
     StartRoutine(StartBlinkingCar(car));
@@ -157,7 +157,13 @@ Routine RaceController::StartBlinkingCar(Ref<CarBehavior> car) {
   if (car->lerpScript) car->lerpScript->SetEnabled(false);
 }
 
-/// By now all games know who was there before.
+/// Who was there before him may only be heard once his link holds again.
+Routine RaceController::AwaitPlace() {
+  while (NetworkSession::IsCutOff()) co_await NextFrame();
+  co_await Seconds(0.6);
+  if (!std::exchange(_isPaid, true)) ShowEndGameWindow();
+}
+
 void RaceController::ShowEndGameWindow() {
   const int place = GetPlacePlayer();
   const TypeGame type = TypeGame::race;
@@ -180,7 +186,7 @@ Routine RaceController::WatchOthers() {
 /// His character may be gone, his place on the grid is not.
 float RaceController::BreakOff() {
   const std::optional<PlayerRace>& me = playersRace.at(spawnIndex);
-  if (!std::exchange(enableMove, false) || !me || me->timeEnded != 0) return 0;
+  if (!std::exchange(enableMove, false) || !me || std::exchange(_isPaid, true)) return 0;
   const int points = static_cast<int>(checkPoints.size()) + 1;
   const int passed = me->circleIndex * points + me->checkPointIndex;
   return std::min(1.0f, static_cast<float>(passed) / static_cast<float>(circleCount * points));

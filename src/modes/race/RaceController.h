@@ -51,8 +51,7 @@ class RaceController : public CheckTimerBaseController {
   /// Seconds since the start.
   float RaceTime() const;
   void AddEndRaceResult(PlayerBehavior& player, const std::string& name, float time);
-  void ShowEndGameWindow();
-  /// Ends the race for the local player before his finish, and answers how much of it he has behind him.
+  /// Ends the race for the local player before he is paid for it, and answers how much of it he has behind him.
   float BreakOff();
 
   // --- The laps (RaceLaps.cpp) ---
@@ -104,6 +103,8 @@ class RaceController : public CheckTimerBaseController {
 
  private:
   Routine TakePlace();
+  Routine AwaitPlace();
+  void ShowEndGameWindow();
   void PutCarOnGrid() const;
   Routine StartBlinkingCar(Ref<CarBehavior> car);
   void Enlist(const PlayerBehavior& player);
@@ -131,5 +132,6 @@ class RaceController : public CheckTimerBaseController {
 
   int _playerCountInRace = 0;
   float _myTime = 0;  // of the last passing, until the finish
+  bool _isPaid = false;
   RoutineHandle _takingPlace;
 };
