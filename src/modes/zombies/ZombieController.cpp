@@ -158,6 +158,7 @@ Routine ZombieController::WatchTeams() {
       LeaveLeadToWhoWaits();
       continue;
     }
+    _signal.Follow(*roomTimer);  // it may have begun in this frame
     // The master who heard of a death may have left before he could say so.
     for (const auto& [number, id] : infected) teamController->ChangeTeamFromMaster(number, id, Team::One);
     if (!IsOneSideEmpty()) continue;
