@@ -51,8 +51,9 @@ int VictoryPointManager::GetVictoryPointCast(const Participant& participant) con
 }
 
 void VictoryPointManager::CastSums() {
-  if (!Room::IsMaster() || Room::Has(ROOM_PROP_VERDICT) || !VictoryPointController::instance) return;
-  Room::Set(std::string(ROOM_PROP_VERDICT), VictoryPointController::instance->Sums());
+  const Ref<VictoryPointController>& points = VictoryPointController::instance;
+  if (Room::IsMaster() && !Room::Has(ROOM_PROP_VERDICT))
+    Room::Set(std::string(ROOM_PROP_VERDICT), points ? points->Sums() : IntTable());
 }
 
 void VictoryPointManager::AddVictoryPoint(const Participant& participant, int count) {

@@ -5,6 +5,7 @@
 
 #include "backend/config/JSONGameSettingsStorage.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/Network.h"
 #include "foundation/ZAVUtils.h"
@@ -249,9 +250,12 @@ float RoomTimer::TakePlayedShare(double moment) {
   return played;
 }
 
+/// Whoever is cut off learns first how the master has judged.
 Routine RoomTimer::CloseRound() {
+  constexpr double patience = 3;  // with a master who does not
   co_await Seconds(pointsOnTheirWay);
-  co_await Until{[] { return !Network::IsCutOff(); }};  // how it has ended is on its way, too
+  const double end = Clock::GameTime() + patience;
+  co_await Until{[=, this] { return !Network::IsCutOff() && (IsJudged() || Clock::GameTime() > end); }};
   ShowResults();
 }
 
