@@ -39,7 +39,9 @@ void ConnectPartyController::Wake() {
   instance = this;
   object.Persist();
   if (!server) server = object.Add<ServerPartyController>();
-  NetworkSession::OnMatchLost.Add(this, [this] { _attempts = {}; });
+  NetworkSession::OnMatchLost.Add(this, [this] {
+    if (_lastRoom == roomName) _attempts = {};  // he has not left it by his own choice
+  });
 }
 
 void ConnectPartyController::OnEnable() {

@@ -102,7 +102,8 @@ class ConnectPartyController : public Component {
   bool _isGroupLeader = true;
   bool _canLeave = false;  // others have been in the party: it ends when they are gone
   Attempts _attempts;
-  Led _led;                 // the last match into which he has followed somebody, and whom
+  Led _led;  // the last match into which he has followed somebody, and whom
+  std::string _lastRoom;
   std::string _closedRoom;  // the last match that took nobody any more, while he was in it
   bool _wasOpen = true;
   double _withoutLeaderSince = 0;  // real time

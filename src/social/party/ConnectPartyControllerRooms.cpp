@@ -77,7 +77,7 @@ void ConnectPartyController::CheckRoom(const std::string& room) {
 /// What nobody can see any more once he has left.
 void ConnectPartyController::Remember() {
   if (!IsInRoom()) return;
-  const std::string& room = Room::Name();
+  const std::string& room = _lastRoom = Room::Name();
   if (room == roomName) _attempts.hasBeenThere = true;
   if (InParty() && (room == roomName || IsLeaderHere())) _led = {room, listGroupPlayerId.front()};
   // The scene of his last match may still be there.

@@ -77,6 +77,14 @@ TEST(Party, IsFormedFollowedAndLeft) {
   players.Pass(20);
   EXPECT_FALSE(players.Ask(bob, Room::IsJoined)) << "he has left by himself";
   EXPECT_TRUE(players.Ask(bob, [] { return Party().MayFollowAgain(); }));
+  players.In(bob, [] { EXPECT_TRUE(Network::CreateRoom({.name = "another match", .isListed = false})); });
+  players.Pass(2);
+  players.In(bob, [] {
+    Network::LeaveRoom();
+    NetworkSession::OnMatchLost();
+  });
+  players.Pass(20);
+  EXPECT_FALSE(players.Ask(bob, Room::IsJoined)) << "a broken link has cost him another one";
   players.In(bob, [] { Party().FollowAgain(); });
   players.Pass(5);
   EXPECT_TRUE(players.Ask(bob, Room::IsJoined));
