@@ -17,7 +17,7 @@ class WalkWindow;
 SceneObject& AddMatchHud();
 
 /// A key that several controls have presses the most urgent one of those that are shown.
-enum class Urgency : uint8_t { Talk, Usual, Loot, Mate };
+enum class Urgency : uint8_t { Talk, Usual, Loot, Ahead, Mate };
 
 /// What the pieces of the HUD are added to; Words.h has what they are made of. The narrowest screen is 1024 x 768:
 ///

@@ -1,13 +1,16 @@
 #include "vehicles/ButtonCar.h"
 
 #include "combatants/movement/ControllsModifire.h"
+#include "combatants/player/PlayerAreaBehavior.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/touch/KeyFingers.h"
 #include "match/GameController.h"
 #include "tutorial/course/TutorialManagerOld.h"
 #include "vehicles/cars/MotoBehavior.h"
 #include "vehicles/garage/PrivateCarManager.h"
+#include "weapons/aiming/EnemyWatcher.h"
 
 DESCRIBE(ButtonCar, Component) {
   FIELD(sprite);
@@ -16,6 +19,9 @@ DESCRIBE(ButtonCar, Component) {
   FIELD(tankDoor);
   FIELD(boatDoor);
   FIELD(helicopterDoor);
+  FIELD(keys);
+  FIELD(urgency);
+  FIELD(urgencyAhead);
   OPERATION(OnPress);
 }
 
@@ -41,7 +47,12 @@ void ButtonCar::OnEnable() {
 }
 
 void ButtonCar::Update() {
-  if (IsBusyWithResurrection(PlayerBehavior::MyPlayer())) object.SetActive(false);
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  if (IsBusyWithResurrection(me)) return object.SetActive(false);
+  if (!me || !keys) return;
+  const Ref<EnemyWatcher>& eyes = me->enemyWatcher;
+  const bool isAhead = eyes && eyes->mortalLookTarget == me->areaBehavior->nearCar;
+  keys->SetUrgency(object, isAhead ? urgencyAhead : urgency);
 }
 
 void ButtonCar::SetCarType(CarType types) {

@@ -1,8 +1,11 @@
+#include "catalogue/products/ProductConfig.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "engine/input/Input.h"
 #include "engine/picture/renderers/WorldText.h"
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/chests/ChestController.h"
 #include "inventory/chests/PVPChestBehavior.h"
+#include "inventory/items/ProductItemConverter.h"
 #include "inventory/screens/InventoryCellUI.h"
 #include "inventory/screens/InventoryUI.h"
 #include "support/TestCars.h"
@@ -134,8 +137,10 @@ TOUR(LootBesideACar) {
     for (const Ref<BaseChest>& chest : ChestController::instance->Chests()) items += chest->listItem.size();
     return items;
   };
+  const auto boarded = [] { return bool(PlayerBehavior::MyPlayer()->CurrentCar()); };
   Player ada = tour.Veteran({.scene = "Loot", .room = "yard", .hasMouse = true});
   ada.Read([] { ParkVehicle("_car_hatch", {2.5f, 0.2f, 10}); });
+  ada.WaitUntil("she has the mouse", [] { return Input::HasMouse(); });
   ada.WalkTo({0, 0, 10}, 0.3f);
   ada.WaitFor("Inventory/Take");
   tour.Wait(1.5);
@@ -150,7 +155,26 @@ TOUR(LootBesideACar) {
   ada.WaitFor("KeyPrompts/GetIn");
   ada.Picture("nothing left");
   ada.Press("E");
-  ada.WaitUntil("she has boarded", [] { return bool(PlayerBehavior::MyPlayer()->CurrentCar()); });
+  ada.WaitUntil("she has boarded", boarded);
+
+  // Whoever looks at the car means it, also while somebody's box lies beside it.
+  tour.Wait(1);
+  ada.Press("E");
+  ada.WaitUntil("she is out again", [&] { return !boarded(); });
+  tour.Wait(1);
+  ada.Read([] {
+    const ItemPtr grenade = ProductItemConverter::ProductToItem(ProductConfig::GetProduct("RAVLO_Weapon_Frag01"));
+    ChestController::instance->CreateChest(TypeChest::LOOTBOX, {0, 0, 8}, {grenade});
+  });
+  ada.TurnTo({-20, 1, 10});
+  ada.WaitFor("loot row");
+  ada.WaitUntil("the key takes from it", [&] { return !ada.Sees("KeyPrompts/GetIn"); });
+  ada.TurnTo({2.5f, 0.9f, 10});
+  ada.WaitFor("KeyPrompts/GetIn");
+  EXPECT_TRUE(ada.Sees("loot row"));
+  ada.Picture("a box beside a car");
+  ada.Press("E");
+  ada.WaitUntil("she drives off", boarded);
 }
 
 TOUR(Loadout) {

@@ -43,6 +43,11 @@ bool KeyFingers::IsMeant(const SceneObject& control) const {
       keys, [&](const KeyFinger& key) { return key.control.Get() == &control && !IsOutdone(key, isShown); });
 }
 
+void KeyFingers::SetUrgency(const SceneObject& control, int urgency) {
+  for (KeyFinger& key : keys)
+    if (key.control.Get() == &control) key.urgency = urgency;
+}
+
 /// Of equals the last one wins, which is nearer to the eye.
 bool KeyFingers::IsOutdone(const KeyFinger& key, Condition isThere) const {
   return std::ranges::any_of(keys, [&](const KeyFinger& other) {

@@ -40,6 +40,7 @@ class KeyFingers : public Component {
   static bool IsOfKey(int finger);
   /// Whether its key means that control, or would if it were shown.
   bool IsMeant(const SceneObject& control) const;
+  void SetUrgency(const SceneObject& control, int urgency);
 
   void OnEnable() override;
   void OnDisable() override;
