@@ -37,6 +37,11 @@ void PVPManager::Wake() {
   if (settings::offlineMode()) SetEnabled(false);
 }
 
+void PVPManager::Start() {
+  Init();
+  StartRoutine(KeepSeats());
+}
+
 void PVPManager::Update() {
   const bool isInRound = RoomTimer::instance && RoomTimer::instance->TimerIsStarted();
   if (!std::exchange(_isInRound, isInRound) && isInRound) onPVPStarted();
@@ -102,24 +107,30 @@ void PVPManager::ReadyToTakeInfo() { StartRoutine(UpdateOtherPlayers()); }
 Routine PVPManager::UpdateOtherPlayers() {
   co_await Until{[] { return Room::IsJoined() && std::ssize(GameController::Players()) == Room::PlayerCount(); }};
   for (const Ref<PlayerBehavior>& player : GameController::Players())
-    if (player != PlayerBehavior::MyPlayer()) UpdateOtherCarsWhenConnect(*player);
+    if (!SitsAsHeSays(*player)) UpdateOtherCarsWhenConnect(*player);
+}
 
-  constexpr float boarding = 2;
-  co_await Seconds(boarding);  // who was getting in as this game came had not told so yet
-  for (const Ref<PlayerBehavior>& player : GameController::Players()) {
-    const Ref<NetPlayer> owner = Room::Player(player->ownerId());
-    const bool isSeated = owner && owner->Get<bool>(PlayerPropsKeys::isInCar);
-    const bool isLeaving = bool(player->currentSitPoint);
-    if (player != PlayerBehavior::MyPlayer() && isSeated && !isLeaving) UpdateOtherCarsWhenConnect(*player);
+/// Everybody says himself whether he sits in a vehicle. The call that seats him may have come before this game did.
+Routine PVPManager::KeepSeats() {
+  constexpr double longestWay = 3;  // into a seat or out of it, until all have heard so
+  for (std::vector<Ref<PlayerBehavior>> doubtful;;) {
+    co_await Seconds(longestWay);
+    std::vector<Ref<PlayerBehavior>> players = GameController::Players();
+    std::erase_if(players, [](const Ref<PlayerBehavior>& player) { return SitsAsHeSays(*player); });
+    for (const Ref<PlayerBehavior>& player : players)
+      if (std::ranges::count(doubtful, player) > 0) UpdateOtherCarsWhenConnect(*player);
+    doubtful = std::move(players);
   }
 }
 
+bool PVPManager::SitsAsHeSays(const PlayerBehavior& player) {
+  const Ref<NetPlayer> owner = player.isMine() ? nullptr : Room::Player(player.ownerId());
+  return !owner || owner->Get<bool>(PlayerPropsKeys::isInCar) == player.IsRiding();
+}
+
 void PVPManager::UpdateOtherCarsWhenConnect(PlayerBehavior& player) {
+  if (player.IsRiding()) return player.GetOutOfCar(true);
   const Ref<NetPlayer> owner = Room::Player(player.ownerId());
-  if (!owner) return;
-  const bool isSeated = owner->Get<bool>(PlayerPropsKeys::isInCar);
-  if (isSeated == (player.inCar || player.inHelic)) return;
-  if (!isSeated) return player.GetOutOfCar(true);
   player.GetInCarWithConfirmation(player.viewId(), owner->Get<int32_t>(PlayerPropsKeys::carWeAreInId, -1), true);
 }
 

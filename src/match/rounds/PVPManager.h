@@ -64,7 +64,7 @@ class PVPManager : public Component {
   void winerNameMessage(const std::string& name);
 
   void Wake() override;
-  void Start() override { Init(); }
+  void Start() override;
   void Update() override;
   void OnPause(bool isPaused) override {
     if (isPaused) SaveCounters();
@@ -75,6 +75,8 @@ class PVPManager : public Component {
   void CountPoints();
   void SavePoints();
   Routine UpdateOtherPlayers();
+  Routine KeepSeats();
+  static bool SitsAsHeSays(const PlayerBehavior& player);
   static void UpdateOtherCarsWhenConnect(PlayerBehavior& player);
   static void ClearTheField();
   static void ResetFlags();

@@ -1,5 +1,6 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/maths/Random.h"
+#include "engine/network/Room.h"
 #include "match/rounds/RoomTimer.h"
 #include "modes/race/RaceController.h"
 #include "support/Sequences.h"
@@ -42,20 +43,13 @@ Players Begin(Tour& tour, const Stage& stage) {
   return players;
 }
 
-/// Who has died lives again, what was thrown has gone off, and the next round runs.
-void Rest(Players& players) {
-  players.BringBack(true);
-  for (int second = 0; second < 20; ++second) {
-    for (Player player : players.tour.Players()) player.TapIfOffered("Hud/PlayOn");
-    players.tour.Wait(1);
-  }
-}
-
-/// Whatever two games answer differently.
+/// Whatever two games of one room answer differently. After some matches each player has one of his own.
 std::map<Fact, std::string> FindDisputes(Tour& tour) {
   std::map<std::string, std::map<Fact, Answer>> accounts;
   std::map<Fact, Answer> all;
+  const auto room = [] { return std::string(Room::Name()); };
   for (const Player& player : tour.Players()) {
+    if (player.Ask(room) != tour.Players().front().Ask(room)) continue;
     accounts[player.Name()] = player.Ask(TellOfMatch);
     all.insert(accounts[player.Name()].begin(), accounts[player.Name()].end());
   }
@@ -98,8 +92,9 @@ Differences Live(Tour& tour, const Stage& stage, Sequences::Moments& moments) {
     const Player who = players.Call(name);
     if (found->live(players, who)) moments.push_back(moment);
   }
-  Rest(players);
-  return FindDifferences(tour);
+  players.Rest();
+  players.faults.merge(FindDifferences(tour));
+  return players.faults;
 }
 
 std::string DrawDeed(Random& random) {
@@ -109,10 +104,10 @@ std::string DrawDeed(Random& random) {
 }
 
 void Agree(const Stage& stage) {
-  constexpr int most = 25;
+  constexpr int fewest = 10, most = 50;  // of which some do not come about
   const auto draw = [](Random& random) {
     const int size = random.Range(2, 5);
-    Sequences::Moments moments(random.Range(5, most));
+    Sequences::Moments moments(random.Range(fewest, most));
     for (std::string& moment : moments) moment = Join(Players::names[random.Range(0, size)], " ", DrawDeed(random));
     return moments;
   };
@@ -129,7 +124,10 @@ TEST(Tour, AgreementAmongFlags) { Agree({.start = {.mode = TypeGame::TDM}, .rule
 TEST(Tour, AgreementInTheCity) { Agree({.start = {.scene = "Level1", .mode = TypeGame::normal}}); }
 TEST(Tour, AgreementInMechBattle) { Agree({.start = {.scene = "mech1_avenue", .mode = TypeGame::MechdropV2}}); }
 TEST(Tour, AgreementAmongRobots) { Agree({.start = {.scene = "mech2_quarry", .mode = TypeGame::WalkingRobots}}); }
-TEST(Tour, AgreementInTankBattle) { Agree({.start = {.scene = "tank1_ridge", .mode = TypeGame::tanks}}); }
+TEST(Tour, AgreementInTankBattle) {
+  Agree({.start = {.scene = "tank1_ridge", .mode = TypeGame::tanks},
+         .kept = {"Cleo puts the game aside, Bob quits, Bob kills somebody"}});
+}
 TEST(Tour, AgreementAmongZombies) { Agree({.start = {.scene = "pvp8_hospital", .mode = TypeGame::Zombie}}); }
 TEST(Tour, AgreementInTheInfection) { Agree({.start = {.scene = "pvp11_Zombie", .mode = TypeGame::Zombie}}); }
 TEST(Tour, AgreementInTheChase) { Agree({.start = {.scene = "cr_1", .mode = TypeGame::CopsAndRobbers}}); }

@@ -16,6 +16,7 @@
 #include "modes/skyblock/SkyBlockController.h"
 #include "modes/skyblock/SkyFlag.h"
 #include "support/TourDriving.h"
+#include "tours/agreement/Account.h"
 #include "vehicles/EntityBehavior.h"
 
 // --- Who is there ---
@@ -50,9 +51,15 @@ void Players::BringBack(bool areAll) {
   }
 }
 
-namespace {
+void Players::Rest() {
+  BringBack(true);
+  for (int second = 0; second < 20; ++second) {
+    for (Player player : tour.Players()) player.TapIfOffered("Hud/PlayOn");
+    tour.Wait(1);
+  }
+}
 
-using Action = std::function<void()>;  // in his game
+namespace {
 
 PlayerBehavior& Me() { return *PlayerBehavior::MyPlayer(); }
 
@@ -171,14 +178,45 @@ bool PutsGameAside(Players& players, Player who) {
 }
 
 Deed LosesTheWay(int seconds) {
-  constexpr int weight = 0;  // until a link outlives its sockets
-  return {Join("loses the way for ", seconds, " s"),
-          [=](Players& players, Player who) {
+  return {Join("loses the way for ", seconds, " s"), [=](Players& players, Player who) {
             if (!LeavesFor(seconds, players, who, false)) return false;
             who.CutLink();
             return true;
-          },
-          weight};
+          }};
+}
+
+/// While nobody does anything: so nothing may be different afterwards.
+bool IsCutOffInCalm(Players& players, Player who) {
+  players.Rest();
+  const std::map<Fact, Answer> before = who.Ask(TellOfMatch);
+  who.CutLink();
+  players.tour.Wait(8);
+  who.RestoreLink();
+  players.tour.Wait(8);
+  const std::map<Fact, Answer> after = who.Ask(TellOfMatch);
+  const Fact round{"round", "the room"};
+  if (before.contains(round) && !before.at(round).AgreesWith(after.at(round))) return true;  // another one has begun
+  for (const auto& [fact, answer] : after) {
+    const auto& [topic, about] = fact;
+    const auto former = before.find(fact);
+    const bool isAboutPlayer = std::ranges::count(Players::names, about) > 0;  // vehicles and clocks go on
+    if (isAboutPlayer && former != before.end() && !answer.AgreesWith(former->second))
+      players.faults.insert(Join("after a break there is another ", topic, ": of ", about, ": ", answer.ToString(),
+                                 ", not ", former->second.ToString(), ", for ", who.Name()));
+  }
+  return true;
+}
+
+/// In all games, as nobody would believe him alone.
+bool EndsRound(Players& players, const Player&) {
+  bool isRunning = false;
+  for (const Player& player : players.tour.Players())
+    player.Read([&] {
+      if (!RoomTimer::instance || !RoomTimer::IsRoundRunning()) return;
+      RoomTimer::instance->EndTimerImmidetly();
+      isRunning = true;
+    });
+  return isRunning;
 }
 
 bool Quits(Players& players, Player who) {
@@ -212,7 +250,7 @@ const std::vector<Deed>& Deeds() {
             if (foe) Hit(BodyOf(*foe), 30);
             return bool(foe);
           },
-          4),
+          8),
       Acts(
           "kills somebody",
           [] {
@@ -220,7 +258,7 @@ const std::vector<Deed>& Deeds() {
             if (foe) Hit(BodyOf(*foe), 10'000);
             return bool(foe);
           },
-          4),
+          8),
       Acts("falls to death",
            [] {
              Hit(BodyOf(Me()), 10'000);
@@ -241,6 +279,8 @@ const std::vector<Deed>& Deeds() {
       LosesTheWay(1),
       LosesTheWay(8),
       LosesTheWay(20),
+      {"is cut off while all rest", &IsCutOffInCalm},
+      {"sees the round end", &EndsRound},
       {"quits", &Quits, 2},
   };
   return deeds;

@@ -3,7 +3,7 @@
 #include <array>
 #include <map>
 
-#include "support/Tour.h"
+#include "support/Sequences.h"
 
 /// Those who play one match. Their games may be closed or put aside, and their links broken.
 struct Players {
@@ -24,6 +24,10 @@ struct Players {
   Player Call(const std::string& name);
   /// Those whose time away is over, or all.
   void BringBack(bool areAll = false);
+  /// Until who has died lives again, what was thrown has gone off, and the next round runs.
+  void Rest();
+
+  Differences faults = {};  // that showed on the way
 };
 
 /// What one of them does. It says whether it came about: his screen, or his state, may not let him.
