@@ -176,7 +176,10 @@ Routine ZAVServer::SendPVPInfo() {
     if (request->status == 401) co_await RegisterAnew();
     const std::string looks = Join(PlayerLevel(), " ", EquippedSkin());
     if (request->HasSucceeded() && std::exchange(toldLooks, looks) != looks) co_await SendPlayerData();
-    co_await Seconds(15);
+    // Friends see at once when he comes into a match, or leaves it.
+    const auto whereabouts = [] { return Join(GetGameModeNumber(), " ", Room::Name()); };
+    const std::string told = whereabouts();
+    for (int seconds = 0; seconds < 15 && whereabouts() == told; ++seconds) co_await Seconds(1);
   }
 }
 

@@ -54,6 +54,8 @@ TOUR(Leader) {
   ada.GoToLobby();
   bob.WaitUntil("he has left, too", IsInTheLobby, 30);
   bob.GoToLobby();
+  tour.Wait(5);
+  EXPECT_FALSE(bob.Sees("Friends/LeaderPlays"));
 
   // A random battle.
   ada.WaitUntil("she is connected", Network::IsReady);
@@ -70,6 +72,7 @@ TOUR(Leader) {
   bob.RestoreLink();
   tour.Wait(30);
   EXPECT_TRUE(bob.Ask(IsInTheLobby));
+  bob.GoToLobby();
   bob.Tap("Friends/src_Notification_JoinMatchButton");
   bob.WaitUntil("he is with her again", AreTwoPlaying, 60);
 

@@ -17,6 +17,7 @@
 #include "net/matchmaking/MatchmakingController.h"
 #include "net/matchmaking/MatchmakingDistributor.h"
 #include "net/properties/PlayerPropsKeys.h"
+#include "social/friends/FriendsController.h"
 #include "social/party/ConnectPartyController.h"
 #include "social/party/ServerPartyController.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
@@ -141,6 +142,7 @@ void ConnectPartyController::FollowAgain() { _attempts = {}; }
 const char* ConnectPartyController::WhatLeaderDoes() const {
   constexpr int inTheLobby = 1;
   if (_next == NextStep::Wait || _next == NextStep::ToLeader) return "Friends/LeaderSearches";
-  const bool isPlaying = !listGroupPlayer.empty() && listGroupPlayer.front().gameMode > inTheLobby;
+  const auto leader = FriendsController::playerDB().find(InParty() ? listGroupPlayerId.front() : "");
+  const bool isPlaying = leader != FriendsController::playerDB().end() && leader->second.gameMode > inTheLobby;
   return isPlaying ? "Friends/LeaderPlays" : "Friends/FollowsLeader";
 }

@@ -10,6 +10,7 @@
 #include "engine/widgets/layout/Grid.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "hud/Showing.h"
+#include "social/friends/FriendsController.h"
 
 DESCRIBE(PartyPlayerInfo, Component) {
   FIELD(_iconPlayer);
@@ -67,6 +68,7 @@ void PartyInterfaceUI::LeaveParty() { ConnectPartyController::Instance().SendSer
 
 void InPartyNotLeaderUI::Wake() {
   ConnectPartyController::PartyStatusChanged.Add(this, &InPartyNotLeaderUI::UpdateParty);
+  FriendsController::OnIdsListsUpdated.Add(this, &InPartyNotLeaderUI::UpdateParty);  // with what friends do now
   Localisation::OnChange().Add(this, &InPartyNotLeaderUI::UpdateParty);
   UpdateParty();
 }
