@@ -68,7 +68,7 @@ bool LastingLink::IsForGame(std::string& message) try {
     default:
       break;
   }
-  if (Backlog::Counts(message)) _backlog.Hear();
+  if (_ticket && Backlog::Counts(message)) _backlog.Hear();
   return true;
 } catch (const DamagedContent&) {
   return true;  // where it is read, it is told
