@@ -2,6 +2,7 @@
 
 #include "combatants/health/Mortal.h"
 #include "engine/maths/Color.h"
+#include "engine/network/Network.h"
 
 class MapItem;
 class BaseWeapon;
@@ -20,6 +21,10 @@ class Tween;
 /// What one can do with his body. Each life begins with all of it.
 struct Abilities {
   bool canMove = true, canShoot = true;
+
+  /// Who is cut off from the others stands still for himself, too.
+  bool MayMove() const { return canMove && !Network::IsCutOff(); }
+  bool MayShoot() const { return canShoot && !Network::IsCutOff(); }
 };
 
 /// A mortal with a human body: players and street enemies. He flashes when hit, falls when he dies, and moves as one

@@ -152,7 +152,7 @@ void ControllsModifire::Update() {
   if (_onStair && isMine() && !animationPosition) Climb();
 }
 
-bool ControllsModifire::CanClimb() const { return behavior->canMove && !behavior->waitingResurrection; }
+bool ControllsModifire::CanClimb() const { return behavior->MayMove() && !behavior->waitingResurrection; }
 
 void ControllsModifire::Climb() {
   if (behavior->waitingResurrection) return OnStair(false, nullptr);

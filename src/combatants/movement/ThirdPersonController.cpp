@@ -99,7 +99,7 @@ void ThirdPersonController::Update() {
   movingBack = _stick.y < 0;
   if (_stick.Length() > 0 && pBehavior->buffController) pBehavior->buffController->CancelByMoving();
   if (IsGrounded()) lockCameraTimer = isMoving == wasMoving ? lockCameraTimer + Clock::FrameTime() : 0;
-  if (!pBehavior->canMove) moveDirection = Lerp(moveDirection, Vector3::Zero, ShareInFrame(5));
+  if (!pBehavior->MayMove()) moveDirection = Lerp(moveDirection, Vector3::Zero, ShareInFrame(5));
 
   TryJump();
   const Vector3 alongGround = IsOnGround() ? WalkOnGround() : SteerInAir();
@@ -144,7 +144,7 @@ Vector3 ThirdPersonController::DirectionOf(Vector2 stick) const {
 
 Vector3 ThirdPersonController::WalkOnGround() {
   const Vector3 wish = DirectionOf(_stick);
-  const bool canTurn = wish.Length() > 0 && pBehavior->canMove;
+  const bool canTurn = wish.Length() > 0 && pBehavior->MayMove();
   const bool isFast = moveSpeed >= 0.9f * WalkSpeed();
   if (canTurn && !isFast) moveDirection = wish.Normalized();
   const Vector3 before = moveDirection * moveSpeed;
@@ -250,7 +250,7 @@ bool ThirdPersonController::IsJumpAsked() const { return Clock::GameTime() < las
 bool ThirdPersonController::IsOnGround() const { return IsGrounded() && verticalSpeed <= 0; }
 
 void ThirdPersonController::TryJump() {
-  if (!pBehavior->canMove || Clock::GameTime() < _thisLife.lastJumpTime + jumpRepeatTime) return;
+  if (!pBehavior->MayMove() || Clock::GameTime() < _thisLife.lastJumpTime + jumpRepeatTime) return;
   if (!IsGrounded()) {
     if (IsJetpackFlying()) verticalSpeed = JumpSpeed();
     return;

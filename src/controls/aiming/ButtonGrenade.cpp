@@ -111,5 +111,5 @@ Routine ButtonGrenade::WaitForGrenade(bool press) {
     co_await NextFrame();
   if (!player || player->IsDriver()) co_return;
   if (press) SetThrowing(*player, false);
-  else if (player->canShoot && dynamic_cast<GrenadeWeapon*>(player->Weapon().Get())) SetThrowing(*player, true);
+  else if (player->MayShoot() && dynamic_cast<GrenadeWeapon*>(player->Weapon().Get())) SetThrowing(*player, true);
 }

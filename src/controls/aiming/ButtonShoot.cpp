@@ -69,7 +69,7 @@ void ButtonShoot::OnDisable() {
 
 void ButtonShoot::Update() {
   TouchButtonDelayed::Update();
-  if (const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer(); player && !player->canShoot) SetShooting(false);
+  if (const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer(); player && !player->MayShoot()) SetShooting(false);
 }
 
 void ButtonShoot::SetPressed(bool isDown) {
@@ -81,7 +81,7 @@ void ButtonShoot::SetPressed(bool isDown) {
   }
   TouchButtonDelayed::SetPressed(isDown);
   if (!player->CurrentCar()) {
-    if (!isDown || player->canShoot) SetShooting(isDown);
+    if (!isDown || player->MayShoot()) SetShooting(isDown);
     return;
   }
   EntityBehavior* vehicle = player->CurrentCar().Get();

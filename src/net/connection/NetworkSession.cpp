@@ -88,17 +88,12 @@ void NetworkSession::OnPause(bool isPaused) {
 
 bool NetworkSession::IsCutOff() { return _isReconnect || Network::IsCutOff(); }
 
+/// Mostly the link finds another way soon, and he goes on from where he stood.
 void NetworkSession::Update() {
-  const bool standsStill = Network::IsCutOff() && !IsOnlyWatching();
-  if (!_isReconnect && std::exchange(_standsStill, standsStill) != standsStill) StandStill(standsStill);
-}
-
-/// As the others see him. Mostly the link finds another way soon, and he goes on from there.
-void NetworkSession::StandStill(bool standsStill) {
-  if (const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer())
-    player->canMove = player->canShoot = !standsStill && !player->IsStunned();
+  const bool isLooking = Network::IsCutOff() && !IsOnlyWatching();
+  if (_isReconnect || std::exchange(_isLooking, isLooking) == isLooking) return;
   if (MessageWindow::instance && MessageWindow::instance->panelReconnect)
-    MessageWindow::instance->panelReconnect->SetActive(standsStill);
+    MessageWindow::instance->panelReconnect->SetActive(isLooking);
 }
 
 bool NetworkSession::AwaitsOthers() { return Network::Time() < _awaitsOthersUntil; }

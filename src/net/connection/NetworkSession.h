@@ -129,7 +129,6 @@ class NetworkSession : public Component {
   void OnPlayerLeft(NetPlayer& player);
   void OnOfflineModeChanged();
 
-  void StandStill(bool standsStill);
   Routine TryConnectToNet();
   void GiveUpMatch();
   void SaveInfoBeforeDisconnect();
@@ -162,7 +161,7 @@ class NetworkSession : public Component {
   std::string _wantedScene;       // by the last search; empty: any
   bool _isFoundBySearch = false;  // the room that is being joined
   bool _isMoving = false;         // from one match into another
-  bool _standsStill = false;      // cut off from the others
+  bool _isLooking = false;        // for another way, as the player reads
   double _netTimeBeforeDisconnet = 0;
   int countConnectToRoom = 0;  // refused joins since the connection was lost
   RoutineHandle _connecting;

@@ -61,7 +61,7 @@ void WeaponManager::AutoFireLogic() {
     return;
   }
   const Ref<Mortal> seen = MortalUnderCrosshair();
-  const Side side = seen && _player->canShoot && MortalBeforeMuzzle() == seen ? SideOf(*seen) : Side::Default;
+  const Side side = seen && _player->MayShoot() && MortalBeforeMuzzle() == seen ? SideOf(*seen) : Side::Default;
   if (crosshair) crosshair->SetColor(side);
 
   if (side == Side::Enemy) return FireAndCantReachTargetControll(*seen);
@@ -137,7 +137,7 @@ void WeaponManager::UpdateSupplementAim() {
   using enum WeaponTypeSpecific;
   const WeaponTypeSpecific kind = _equipWeapon ? _equipWeapon->weaponTypeSpecific : Non;
   const bool isWanted = kind != Non && kind != Melee && kind != Grenades && !_equipWeapon->inOpticalAIM &&
-                        _player->canShoot && _player->StartPVPInProps() &&
+                        _player->MayShoot() && _player->StartPVPInProps() &&
                         !(TPSCamera::instance && TPSCamera::instance->IsObserving());
   const RayHit hit = isWanted ? CastToward(_equipWeapon->PointForShoot(), AimPoint(), Infinity) : RayHit();
   if (hit) crosshair->ActivateSupplementAim(hit.point, Distance(object.Position(), hit.point));
