@@ -52,11 +52,15 @@ Messages Mischief(int turn) {
   const std::string leave = Said(MessageWriter(MessageKind::LeaveRoom));
   Messages said{Hello()};
   const auto search = [](std::string filter) { return peer::SearchRoom({.filter = std::move(filter)}); };
-  switch (turn % 12) {
+  switch (turn % 13) {
     case 0:
       return {};
     case 10:  // full of people who never come
       return {Hello(), CreateRoom({.maxPlayers = 64}, {strangers})};
+    case 12:  // back with a ticket that was guessed, or cut short
+      said = {Said(MessageWriter(MessageKind::Ticket)), Said(MessageWriter(MessageKind::Ping)), ""};
+      Repeat(said, 3000, Said(MessageWriter(MessageKind::Ticket), Ticket{turn, "guess"}));
+      break;
     case 11:
       Repeat(said, 3000, peer::SearchRoom({}, {strangers}));
       break;
