@@ -5,6 +5,7 @@ TEXTS("Hud") {
   text("Waiting", "Looking for other players…", "Ищем других игроков…");
   text("NobodyElse", "Nobody else is here yet", "Здесь пока больше никого");
   text("Speed", "{0} km/h", "{0} км/ч");
+  text("Distance", "{0} m", "{0} м");
   text("WaitingOrTraining", "Looking for other players… \"Training\" has opponents at once.",
        "Ищем других игроков… В «Тренировке» противники есть сразу.");
   text("NewLevel", "New level: {0}!", "Новый уровень: {0}!");

@@ -2,7 +2,9 @@
 
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/SceneObject.h"
+#include "engine/localisation/Localisation.h"
 #include "engine/picture/Camera.h"
+#include "engine/widgets/Label.h"
 #include "hud/markers/HitDisplayController.h"
 #include "hud/markers/HitMarks.h"
 #include "hud/markers/PointerController.h"
@@ -41,6 +43,12 @@ GAME_TEST(Pointers, StandOverTheirTargetOrAtTheBorderAndGoWithIt) {
   EXPECT_FALSE(pointer->arrowObject->IsActive());
   const float middleOfView = -pointers.object.LocalPosition().y;
   EXPECT_NEAR(pointer->iconObject->LocalPosition().y, middleOfView + aboveTarget, 0.1f);
+
+  for (const auto& [language, unit] : {std::pair("Russian", " м"), {"English (United States)", " m"}}) {
+    Localisation::SetLanguage(language);
+    Pass(0.1f);
+    EXPECT_TRUE(pointer->distanceLabel->text.ends_with(unit)) << pointer->distanceLabel->text;
+  }
 
   target.SetPosition({100, 0, 10});
   Pass(1);

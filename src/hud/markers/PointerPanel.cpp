@@ -13,6 +13,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/Widget.h"
+#include "foundation/languages/ScriptLocalization.h"
 #include "hud/markers/PointerController.h"
 #include "match/objectives/ControllablePoint.h"
 #include "match/objectives/ControllablePointColor.h"
@@ -53,7 +54,7 @@ void PointerPanel::SetNewPointerPosition(Vector3 targetPosition) {
   const PointerController& controller = *PointerController::instance;
   if (const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer())
     _distance = (player->object.Position() - targetPosition).Length();
-  if (showDistance) distanceLabel->text = Join(Fixed(_distance, 0), " m");
+  if (showDistance) distanceLabel->text = Fill(ScriptLocalization::Get("Hud/Distance"), {Fixed(_distance, 0)});
 
   const Vector3 seen = controller.WorldToUI(targetPosition) - controller.object.LocalPosition();
   const float right = controller.borderWidget->width / 2.0f, top = controller.borderWidget->height / 2.0f;
