@@ -70,6 +70,23 @@ GAME_TEST(Pointers, StandOverTheirTargetOrAtTheBorderAndGoWithIt) {
   EXPECT_FALSE(pointer);
 }
 
+GAME_TEST(Pointers, AreThoseOfWhomOneWatches) {
+  OpenHud();
+  PlayerBehavior& mate = JoinMatch();
+  PlayerBehavior& me = JoinMatch();
+  PointerController& pointers = *PointerController::instance;
+  pointers.mainCamera = SceneObject::Create("view").Add<Camera>();
+  mate.object.SetPosition({0, 0, 10});
+  me.object.SetPosition({0, 0, -300});
+  const Ref<PointerPanel> toMate = pointers.AddPointer(mate.object, {}), there = pointers.AddPointer({0, 0, 30}, {});
+  for (const bool isWatching : {false, true}) {
+    GameController::instance->SetTargetedPlayer(isWatching ? Ref(mate) : nullptr);
+    Pass(0.1f);
+    EXPECT_EQ(toMate->iconObject->IsActive(), !isWatching) << "he sees her back";
+    EXPECT_EQ(there->distanceLabel->text, isWatching ? "20 m" : "330 m");
+  }
+}
+
 GAME_TEST(DamageNumbers, AFourthTakesThePlaceOfTheOldest) {
   OpenHud();
   HitDisplayController& numbers = *HitDisplayController::instance;

@@ -15,6 +15,7 @@
 #include "engine/widgets/Widget.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "hud/markers/PointerController.h"
+#include "match/GameController.h"
 #include "match/objectives/ControllablePoint.h"
 #include "match/objectives/ControllablePointColor.h"
 
@@ -52,8 +53,9 @@ void PointerPanel::LateUpdate() {
 
 void PointerPanel::SetNewPointerPosition(Vector3 targetPosition) {
   const PointerController& controller = *PointerController::instance;
-  if (const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer())
-    _distance = (player->object.Position() - targetPosition).Length();
+  const Ref<GameController>& match = GameController::instance;
+  const Ref<PlayerBehavior> viewer = match ? match->TargetedPlayer() : nullptr;
+  if (viewer) _distance = Distance(viewer->object.Position(), targetPosition);
   if (showDistance) distanceLabel->text = Fill(ScriptLocalization::Get("Hud/Distance"), {Fixed(_distance, 0)});
 
   const Vector3 seen = controller.WorldToUI(targetPosition) - controller.object.LocalPosition();
@@ -61,9 +63,10 @@ void PointerPanel::SetNewPointerPosition(Vector3 targetPosition) {
   const bool isInView = std::abs(seen.x) < right && std::abs(seen.y) < top;
   const Vector3 place{std::clamp(seen.x, -right, right), std::clamp(seen.y, -top, top), 0};
 
-  const bool isTooFar = drawIconByDistance && _distance > distanceToDraw;
-  iconObject->SetActive(!isTooFar && (isInView ? drawIconByDistance || drawIconOnVisibleTarget : drawArrow));
-  arrowObject->SetActive(!isTooFar && !isInView && drawArrow);
+  const bool isWatched = viewer && target.Get() == &viewer->object;
+  const bool isHidden = isWatched || (drawIconByDistance && _distance > distanceToDraw);
+  iconObject->SetActive(!isHidden && (isInView ? drawIconByDistance || drawIconOnVisibleTarget : drawArrow));
+  arrowObject->SetActive(!isHidden && !isInView && drawArrow);
   arrowObject->SetLocalPosition(place);
   arrowObject->SetLocalEulerAngles({0, 0, Degrees(std::atan2(-place.x, place.y))});
 
