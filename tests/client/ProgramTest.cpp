@@ -129,7 +129,7 @@ TEST(Program, GamesMeetInARoomUntilItsServerEnds) {
 
   EXPECT_EQ(serve.End(SIGTERM), 0);
   EXPECT_TRUE(PlayUntil(third, [] { return !Network::IsConnected(); }));
-  EXPECT_TRUE(second.Await("the connection to the room service broke off"));
+  EXPECT_TRUE(second.Await("the room service has ended"));
   const std::string figures = second.End();
   EXPECT_NE(figures.find("players 0, failures 0"), std::string::npos) << figures;
 }

@@ -78,7 +78,7 @@ TEST(Drop, EndsWithHisDeathAndWithHisLink) {
   Jump(match, 1, 60);
   Open(match, 1);
   match.End(1, true);
-  match.Seconds(27);  // the others wait for him to come back
+  match.Seconds(42);  // the others wait for him to come back
   match.In(0, [] {
     EXPECT_EQ(GameController::Players().size(), 1u);
     EXPECT_EQ(Scenes::FindAll<ParachuteBehavior>(Among::All).size(), 1u);

@@ -84,7 +84,7 @@ Differences Live(Tour& tour, const Stage& stage, Sequences::Moments& moments) {
   for (const std::string& moment : std::exchange(moments, {})) {
     const std::size_t space = std::min(moment.find(' '), moment.size() - 1);
     const std::string name = moment.substr(0, space), deed = moment.substr(space + 1);
-    const auto found = std::ranges::find(Deeds(), deed, &Deed::name);
+    const auto found = std::ranges::find(Deeds(), deed, &Doing::name);
     if (found == Deeds().end()) throw std::runtime_error("There is no moment \"" + moment + '"');
     tour.Note(moment);
     players.BringBack();
@@ -99,7 +99,7 @@ Differences Live(Tour& tour, const Stage& stage, Sequences::Moments& moments) {
 
 std::string DrawDeed(Random& random) {
   std::vector<std::string> lots;
-  for (const Deed& deed : Deeds()) lots.insert(lots.end(), deed.weight, deed.name);
+  for (const Doing& deed : Deeds()) lots.insert(lots.end(), deed.weight, deed.name);
   return random.Pick(lots);
 }
 

@@ -125,12 +125,12 @@ std::optional<Vector3> Home() {
 // --- The table ---
 
 /// Takes no time: another one may do something at the same moment.
-Deed Acts(std::string name, bool (*act)(), int weight = 1) {
+Doing Acts(std::string name, bool (*act)(), int weight = 1) {
   return {std::move(name), [act](Players&, const Player& who) { return who.Ask([&] { return IsActing() && act(); }); },
           weight};
 }
 
-Deed Holds(std::string name, std::string key, double seconds, int weight = 1) {
+Doing Holds(std::string name, std::string key, double seconds, int weight = 1) {
   return {std::move(name),
           [=](Players&, Player who) {
             if (!who.Ask(IsActing)) return false;
@@ -140,7 +140,7 @@ Deed Holds(std::string name, std::string key, double seconds, int weight = 1) {
           weight};
 }
 
-Deed GoesTo(std::string name, std::optional<Vector3> (*place)()) {
+Doing GoesTo(std::string name, std::optional<Vector3> (*place)()) {
   return {std::move(name), [place](Players& players, const Player& who) {
             const bool isThere = who.Ask([&] {
               const std::optional<Vector3> goal = IsActing() && !Me().inCar ? place() : std::nullopt;
@@ -177,7 +177,7 @@ bool PutsGameAside(Players& players, Player who) {
   return true;
 }
 
-Deed LosesTheWay(int seconds) {
+Doing LosesTheWay(int seconds) {
   return {Join("loses the way for ", seconds, " s"), [=](Players& players, Player who) {
             if (!LeavesFor(seconds, players, who, false)) return false;
             who.CutLink();
@@ -229,8 +229,8 @@ bool Quits(Players& players, Player who) {
 
 }  // namespace
 
-const std::vector<Deed>& Deeds() {
-  static const std::vector<Deed> deeds{
+const std::vector<Doing>& Deeds() {
+  static const std::vector<Doing> deeds{
       Holds("runs", "W", 0.7, 4),
       Holds("fires", "Left Mouse", 0.5, 2),
       Holds("throws a grenade", "G", 0.6),

@@ -31,9 +31,9 @@ struct Players {
 };
 
 /// What one of them does. It says whether it came about: his screen, or his state, may not let him.
-struct Deed {
+struct Doing {
   std::string name;
   std::function<bool(Players&, Player)> live;
   int weight = 1;  // how often it is drawn
 };
-const std::vector<Deed>& Deeds();
+const std::vector<Doing>& Deeds();
