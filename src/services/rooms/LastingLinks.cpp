@@ -106,7 +106,7 @@ void LastingLinks::Closed(int way, bool mayReturn) {
 
 /// Nobody fills rooms with places of those who only come to break their links.
 double LastingLinks::Game::LongestAbsence() const {
-  constexpr double forEachSecondHere = 3;
+  constexpr double forEachSecondHere = 10;
   return std::min(
       {budgets::secondsAwayAtOnce, budgets::secondsAwayInAll - wasAway, forEachSecondHere * (heardAt - enteredAt)});
 }
