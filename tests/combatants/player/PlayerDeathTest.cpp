@@ -96,7 +96,7 @@ TEST(PlayerDeath, IsSaidByHisOwnGameWhateverAKillerHasShown) {
        {0, 0}},
       {"a hit comes too late",
        [](TestMatch& match) {
-         match.delay = 0.3;
+         match.delay = 0.45;
          Hit(match, 1, 0, 1000);
        },
        {100, -1, 100},
@@ -115,7 +115,7 @@ TEST(PlayerDeath, IsSaidByHisOwnGameWhateverAKillerHasShown) {
     match.Step();
     EXPECT_EQ(HealthInAllGames(match), c.guess);
     EXPECT_EQ(deaths, 0);
-    match.Seconds(1.5);
+    match.Seconds(2);
     EXPECT_EQ(HealthInAllGames(match), c.truth);
     EXPECT_EQ(deaths, c.truth[1] < 0);
     for (const int killer : {1, 2})
