@@ -1,4 +1,5 @@
 #include "foundation/storage/ZAVStorage.h"
+#include "match/rounds/PVPManager.h"
 #include "missions/events/AllEvents.h"
 #include "missions/events/GameplayEventsManager.h"
 #include "progression/rewards/GameplayRewardManager.h"
@@ -46,6 +47,8 @@ GAME_TEST(Medals, ASeriesCountsWithinItsTimeAndItsLife) {
   Steps(50, 0.1f);
   EXPECT_EQ(me.Kill(), "") << "the others are too long ago";
   EXPECT_EQ(me.Kill(), "double");
+  PVPManager::SaveCounters();
+  EXPECT_EQ(me.Kill(), "triple") << "the game was put aside for a moment";
 
   me.events.Reset();
   EXPECT_EQ(me.Kill(WeaponType::Bomb), "");

@@ -8,6 +8,7 @@
 #include "engine/core/content/Describe.h"
 #include "engine/network/Network.h"
 #include "engine/network/Room.h"
+#include "engine/store/Preferences.h"
 #include "foundation/storage/settings.h"
 #include "hud/markers/HitMarks.h"
 #include "hud/windows/GameTopWindow.h"
@@ -53,10 +54,12 @@ void PVPManager::Init() {
 }
 
 void PVPManager::SaveCounters() {
-  if (GameplayEventsManager::instance) GameplayEventsManager::instance->SaveAndReset();
-  if (!instance) return;
-  instance->CountPoints();
-  instance->SavePoints();
+  if (GameplayEventsManager::instance) GameplayEventsManager::instance->SaveConters();  // his series of kills goes on
+  if (instance) {
+    instance->CountPoints();
+    instance->SavePoints();
+  }
+  Preferences::Flush();
 }
 
 /// His character may be gone before the match is.
