@@ -48,6 +48,8 @@ int GetGameModeNumber() {
   return std::max(ZAVServer::GetIdModeByTypeGame(type), lobby);
 }
 
+std::string Presence() { return Join(GetGameModeNumber(), " ", Room::Name()); }
+
 std::string Digits(std::string_view text) {
   std::string digits;
   std::ranges::copy_if(text, std::back_inserter(digits), [](char c) { return c >= '0' && c <= '9'; });
@@ -165,6 +167,7 @@ Routine ZAVServer::SendPVPInfo() {
   std::string toldLooks;  // friends see them
   for (;;) {
     co_await WaitForId();
+    const std::string told = Presence();
     HttpForm form;
     form.Add("action", "update_player_online").Add("id", idPlayer);
     if (!Room::Name().empty()) form.Add("roomName", Room::Name());
@@ -177,9 +180,7 @@ Routine ZAVServer::SendPVPInfo() {
     const std::string looks = Join(PlayerLevel(), " ", EquippedSkin());
     if (request->HasSucceeded() && std::exchange(toldLooks, looks) != looks) co_await SendPlayerData();
     // Friends see at once when he comes into a match, or leaves it.
-    const auto whereabouts = [] { return Join(GetGameModeNumber(), " ", Room::Name()); };
-    const std::string told = whereabouts();
-    for (int seconds = 0; seconds < 15 && whereabouts() == told; ++seconds) co_await Seconds(1);
+    for (int seconds = 0; seconds < 15 && Presence() == told; ++seconds) co_await Seconds(1);
   }
 }
 
