@@ -11,7 +11,6 @@ struct ClockState {
   double gameTime = 0;
   double realTime = 0;
   double physicsTime = 0;
-  double sceneStart = 0;
   float frameTime = 0;
   float realFrameTime = 0;
   float timeScale = 1;
@@ -28,7 +27,6 @@ double Clock::GameTime() { return clocks.gameTime; }
 float Clock::FrameTime() { return clocks.isInPhysicsStep ? PhysicsStep : clocks.frameTime; }
 double Clock::RealTime() { return clocks.realTime; }
 float Clock::RealFrameTime() { return clocks.realFrameTime; }
-float Clock::TimeInScene() { return static_cast<float>(clocks.gameTime - clocks.sceneStart); }
 int Clock::FrameNumber() { return clocks.frameNumber; }
 float Clock::TimeScale() { return clocks.timeScale; }
 void Clock::SetTimeScale(float scale) { clocks.timeScale = scale > 0 ? scale : 0; }
@@ -71,4 +69,3 @@ bool Clock::BeginPhysicsStep() {
 }
 
 void Clock::EndPhysicsSteps() { clocks.isInPhysicsStep = false; }
-void Clock::SceneLoaded() { clocks.sceneStart = clocks.gameTime; }

@@ -12,8 +12,6 @@ class Clock {
   /// Seconds since the start that the application was in the foreground: neither scaled nor cut.
   static double RealTime();
   static float RealFrameTime();
-  /// Game time since the last single scene load.
-  static float TimeInScene();
   static int FrameNumber();
 
   static float TimeScale();
@@ -34,10 +32,8 @@ class Clock {
 
  private:
   friend class Frame;
-  friend class Scenes;
   static void Advance(float realSeconds);
   /// Takes one physics step off the time that is due; says whether there was one.
   static bool BeginPhysicsStep();
   static void EndPhysicsSteps();
-  static void SceneLoaded();
 };

@@ -5,7 +5,6 @@
 
 #include "engine/core/Activation.h"
 #include "engine/core/Callbacks.h"
-#include "engine/core/Clock.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/Log.h"
 #include "engine/core/content/Content.h"
@@ -89,7 +88,6 @@ void Scenes::Open(const std::string& name, Mode mode) {
     scenes.scenes.clear();
     Resources::ReleaseUnused();
     scenes.active = name;
-    Clock::SceneLoaded();
   }
   Scene& scene = *scenes.scenes.emplace_back(std::make_unique<Scene>(Scene{name, {}, false}));
   Scene* before = std::exchange(scenes.current, &scene);

@@ -1,13 +1,10 @@
 #include "engine/device/Application.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "engine/core/Log.h"
 
 namespace {
-
-constexpr std::string_view openable[] = {"https://", "http://", "market://", "itms-apps://"};
 
 struct ApplicationState {
   bool isQuitting = false;
@@ -24,9 +21,9 @@ void Application::Quit() { application.isQuitting = true; }
 bool Application::IsQuitting() { return application.isQuitting; }
 
 void Application::OpenAddress(std::string_view address) {
-  if (std::ranges::any_of(openable, [&](std::string_view start) { return address.starts_with(start); }))
+  if (address.starts_with("https://") || address.starts_with("http://"))
     application.openedAddresses.emplace_back(address);
-  else Log::Warning("This is no address of the web or a store and was not opened: ", address);
+  else Log::Warning("This is no address of the web and was not opened: ", address);
 }
 
 std::vector<std::string> Application::TakeOpenedAddresses() { return std::exchange(application.openedAddresses, {}); }

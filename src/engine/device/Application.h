@@ -15,7 +15,7 @@ class Application {
   /// The system asks for memory back.
   static thread_local Event<> lowMemory;
 
-  /// In the system's browser or store. Anything but an address of those is refused: it may come from outside.
+  /// In the system's browser. Anything but an address of the web is refused: it may come from outside.
   static void OpenAddress(std::string_view address);
   /// Those asked for since the last call.
   static std::vector<std::string> TakeOpenedAddresses();

@@ -38,14 +38,14 @@ struct InputState {
   bool hasMouse = false;
   InputWay way = InputWay::Fingers;
   Event<> onWayChange;
-  Vector3 acceleration, gyroscope;
+  Vector3 acceleration;
 
   // Fed in, for the frames to come.
   std::vector<TouchChange> touchChanges;
   std::vector<KeyChange> keyChanges;
   Vector2 nextMouseMovement;
   InputWay nextWay = InputWay::Fingers;
-  Vector3 nextAcceleration, nextGyroscope;
+  Vector3 nextAcceleration;
 };
 thread_local InputState input;
 
@@ -129,7 +129,6 @@ void Input::Sample(float realSeconds) {
   SampleKeys();
   input.mouseMovement = std::exchange(input.nextMouseMovement, {});
   input.acceleration = input.nextAcceleration;
-  input.gyroscope = input.nextGyroscope;
   if (std::exchange(input.way, input.nextWay) != input.way) input.onWayChange();
 }
 
@@ -168,7 +167,6 @@ InputWay Input::Way() { return input.way; }
 Event<>& Input::OnWayChange() { return input.onWayChange; }
 
 Vector3 Input::Acceleration() { return input.acceleration; }
-Vector3 Input::Gyroscope() { return input.gyroscope; }
 
 void Input::Clear() {
   input.keys.clear();
@@ -191,7 +189,4 @@ void Input::FeedMouse(bool isOurs) {
   input.hasMouse = isOurs;
 }
 void Input::FeedWay(InputWay way) { input.nextWay = way; }
-void Input::FeedSensors(Vector3 acceleration, Vector3 gyroscope) {
-  input.nextAcceleration = acceleration;
-  input.nextGyroscope = gyroscope;
-}
+void Input::FeedAcceleration(Vector3 acceleration) { input.nextAcceleration = acceleration; }

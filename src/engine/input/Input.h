@@ -59,7 +59,6 @@ class Input {
   static Event<>& OnWayChange();
 
   static Vector3 Acceleration();
-  static Vector3 Gyroscope();
   /// All keys are up at once, and all touches are cancelled in the next frame, until they begin anew.
   static void Clear();
 
@@ -73,7 +72,7 @@ class Input {
   static bool IsMouseWanted();
   static void FeedMouse(bool isOurs);
   static void FeedWay(InputWay way);
-  static void FeedSensors(Vector3 acceleration, Vector3 gyroscope);
+  static void FeedAcceleration(Vector3 acceleration);
 
  private:
   friend class Frame;

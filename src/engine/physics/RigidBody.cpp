@@ -109,4 +109,3 @@ void RigidBody::Sleep() {
   solid->setAngularVelocity({0, 0, 0});
   solid->forceActivationState(ISLAND_SLEEPING);
 }
-void RigidBody::WakeUp() { Writable(*this, Vector3::Zero); }

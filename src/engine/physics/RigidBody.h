@@ -55,7 +55,6 @@ class RigidBody : public Component {
 
   bool IsAsleep();
   void Sleep();
-  void WakeUp();
 
   void OnEnable() override;
   void OnDisable() override;
