@@ -42,9 +42,12 @@ SceneObject& AddMatchHud() {
 }
 
 void MatchHud::AddKey(std::string key, SceneObject& control, Urgency urgency) {
-  keys.keys.push_back({std::move(key), control, {}, static_cast<int>(urgency)});
+  keys.keys.push_back({.key = std::move(key),
+                       .control = control,
+                       .urgency = static_cast<int>(urgency),
+                       .urgencyAhead = static_cast<int>(std::max(urgency, Urgency::Ahead))});
 }
 
 void MatchHud::AddHeldKey(std::string key, SceneObject& control, Vector2 offset) {
-  keys.keys.push_back({std::move(key), control, offset, 0, true});
+  keys.keys.push_back({.key = std::move(key), .control = control, .offset = offset, .isHeld = true});
 }

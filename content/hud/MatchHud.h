@@ -16,7 +16,8 @@ class WalkWindow;
 /// The interface of a match scene, made of all pieces. The scene's interface camera draws it.
 SceneObject& AddMatchHud();
 
-/// A key that several controls have presses the most urgent one of those that are shown.
+/// A key that several controls have presses the most urgent one of those that are shown. What the player looks at, such
+/// as a door, goes before the loot beside it.
 enum class Urgency : uint8_t { Talk, Usual, Loot, Ahead, Mate };
 
 /// What the pieces of the HUD are added to; Words.h has what they are made of. The narrowest screen is 1024 x 768:

@@ -310,9 +310,6 @@ HUD_PIECE(HudLayer::Status) {
   button.helicopterDoor = "helicopter";
   door.SetActive(false);
   top.buttonGetInCar = door;
-  button.keys = hud.keys;
-  button.urgency = static_cast<int>(Urgency::Usual);
-  button.urgencyAhead = static_cast<int>(Urgency::Ahead);
   hud.AddKey("E", door);
   hud.AddPrompt(door, Term("KeyPrompts/GetIn"));
 

@@ -233,6 +233,6 @@ HUD_PIECE(HudLayer::Controls) {
   Button& take = AddRoundButton(ForFingers(At(hud.onFoot->object, {0, -196}, {60, 60})), "hand");
   take.object.Add<ZipLineButton>();
   hud.onFoot->butZipLine = Off(take.object);
-  hud.AddKey("E", take.object);
+  hud.AddKey("E", take.object, Urgency::Ahead);
   hud.AddPrompt(take.object, Term("KeyPrompts/ZipLine"));
 }

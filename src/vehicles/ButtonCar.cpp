@@ -6,6 +6,7 @@
 #include "engine/core/content/Describe.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/touch/KeyFingers.h"
+#include "hud/windows/KeySigns.h"
 #include "match/GameController.h"
 #include "tutorial/course/TutorialManagerOld.h"
 #include "vehicles/cars/MotoBehavior.h"
@@ -19,9 +20,6 @@ DESCRIBE(ButtonCar, Component) {
   FIELD(tankDoor);
   FIELD(boatDoor);
   FIELD(helicopterDoor);
-  FIELD(keys);
-  FIELD(urgency);
-  FIELD(urgencyAhead);
   OPERATION(OnPress);
 }
 
@@ -49,10 +47,8 @@ void ButtonCar::OnEnable() {
 void ButtonCar::Update() {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   if (IsBusyWithResurrection(me)) return object.SetActive(false);
-  if (!me || !keys) return;
-  const Ref<EnemyWatcher>& eyes = me->enemyWatcher;
-  const bool isAhead = eyes && eyes->mortalLookTarget == me->areaBehavior->nearCar;
-  keys->SetUrgency(object, isAhead ? urgencyAhead : urgency);
+  if (!me || !me->enemyWatcher || !KeySigns::instance) return;
+  KeySigns::instance->keys->SetAhead(object, me->enemyWatcher->mortalLookTarget == me->areaBehavior->nearCar);
 }
 
 void ButtonCar::SetCarType(CarType types) {

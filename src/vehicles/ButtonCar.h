@@ -4,7 +4,6 @@
 
 #include "engine/core/Component.h"
 
-class KeyFingers;
 class Sprite;
 enum class CarType : int;
 
@@ -13,8 +12,6 @@ class ButtonCar : public Component {
  public:
   Ref<Sprite> sprite;  // else the one on the same object
   std::string carDoor, motoDoor, tankDoor, boatDoor, helicopterDoor;
-  Ref<KeyFingers> keys;
-  int urgency = 0, urgencyAhead = 0;  // of its key; whoever looks at a vehicle means it, and not what lies beside it
 
   void Wake() override;
   void OnEnable() override;

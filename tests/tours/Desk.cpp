@@ -118,7 +118,27 @@ TOUR(DeskInTheCity) {
   tour.Wait(0.5);
   Look(ada, "city");
   ExpectAnEighthOfATurn(tour, ada);
-  Use(ada, "OpenDoor", CityPlan::plaza + Vector3{-16, 0.1f, 11.5f});
+  const Vector3 beforeDoor = CityPlan::plaza + Vector3{-16, 0.1f, 11.5f};
+  Use(ada, "OpenDoor", beforeDoor);
+  const auto isOpen = [&] {
+    const auto doors = Scenes::FindAll<DoorUnit>();
+    return std::ranges::min(doors, {}, [&](const auto& door) { return Distance(door->object.Position(), beforeDoor); })
+        ->isOpen;
+  };
+  ada.WaitUntil("it is open", isOpen);
+  tour.Wait(0.5);
+  ada.Press("E");
+  ada.WaitUntil("it is closed", [&] { return !isOpen(); });
+  ada.Read([&] {
+    const ItemPtr rifle = ProductItemConverter::ProductToItem(ProductConfig::GetProduct("Weapon_Rifle01"));
+    ChestController::instance->CreateChest(TypeChest::LOOTBOX, beforeDoor, {rifle});
+  });
+  ada.WaitFor("loot row");
+  ada.TurnTo(beforeDoor + Vector3{0, 1, 5});
+  ada.WaitFor("KeyPrompts/OpenDoor");
+  Look(ada, "a box before a door");
+  ada.Press("E");
+  ada.WaitUntil("it is open, whatever lies before it", isOpen);
   const auto line = [] { return Scenes::FindObject("zip line")->Position(); };
   Use(ada, "ZipLine", ada.Ask(line) + Vector3{0, 0.1f, -2.5f});
   ada.WaitUntil("she rides it", [] { return GameController::instance->useZipLine; });

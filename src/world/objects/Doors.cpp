@@ -13,8 +13,10 @@
 #include "engine/sound/AudioSource.h"
 #include "engine/sound/Mixer.h"
 #include "engine/tweens/Tween.h"
+#include "engine/widgets/touch/KeyFingers.h"
 #include "foundation/storage/CustomiseSettings.h"
 #include "hud/Showing.h"
+#include "hud/windows/KeySigns.h"
 #include "hud/windows/WalkWindow.h"
 #include "inventory/screens/InventoryUI.h"
 #include "match/GameController.h"
@@ -144,6 +146,8 @@ void DoorController::OfferByButton(const PlayerBehavior& player) {
     }
   if (choosedDoor && IsInSight(*choosedDoor, place, distanceToShowDoorBtn)) choosedDoor->ShowUi(true);
   if (previous && !choosedDoor) previous->ShowUi(false);
+  if (choosedDoor && KeySigns::instance && WalkWindow::instance)
+    KeySigns::instance->keys->SetAhead(*WalkWindow::instance->butOpenDoor, IsAhead(*choosedDoor));
 }
 
 void DoorController::OfferByTap(const PlayerBehavior& player) {
@@ -169,8 +173,12 @@ bool DoorController::CheckMobileInput(const DoorUnit& door) const {
 }
 
 bool DoorController::CheckEditorInput(const DoorUnit& door) const {
+  return Input::HasMouse() && Input::WentDown("Left Mouse") && IsAhead(door);
+}
+
+bool DoorController::IsAhead(const DoorUnit& door) const {
   const Vector2 screen{static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())};
-  return Input::HasMouse() && Input::WentDown("Left Mouse") && IsAt(door, screen / 2);
+  return IsAt(door, screen / 2);
 }
 
 bool DoorController::IsAt(const DoorUnit& door, Vector2 pixel) const {

@@ -73,6 +73,7 @@ class DoorController : public Component {
   bool CheckMobileInput(const DoorUnit& door) const;
   /// A mouse that turns the view is no finger: it points through the middle of the screen.
   bool CheckEditorInput(const DoorUnit& door) const;
+  bool IsAhead(const DoorUnit& door) const;
   bool IsAt(const DoorUnit& door, Vector2 pixel) const;
 
   std::vector<Ref<DoorUnit>> actualDoorUnits;

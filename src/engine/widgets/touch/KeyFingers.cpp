@@ -13,6 +13,7 @@ DESCRIBE_RECORD(KeyFinger) {
   FIELD(control);
   FIELD(offset);
   FIELD(urgency);
+  FIELD(urgencyAhead);
   FIELD(isHeld);
 }
 DESCRIBE(WantsPointer, Component) {}
@@ -43,16 +44,16 @@ bool KeyFingers::IsMeant(const SceneObject& control) const {
       keys, [&](const KeyFinger& key) { return key.control.Get() == &control && !IsOutdone(key, isShown); });
 }
 
-void KeyFingers::SetUrgency(const SceneObject& control, int urgency) {
+void KeyFingers::SetAhead(const SceneObject& control, bool isAhead) {
   for (KeyFinger& key : keys)
-    if (key.control.Get() == &control) key.urgency = urgency;
+    if (key.control.Get() == &control) key.isAhead = isAhead;
 }
 
 /// Of equals the last one wins, which is nearer to the eye.
 bool KeyFingers::IsOutdone(const KeyFinger& key, Condition isThere) const {
   return std::ranges::any_of(keys, [&](const KeyFinger& other) {
     return other.key == key.key && other.control && other.control != key.control &&
-           std::pair(other.urgency, &other) > std::pair(key.urgency, &key) && isThere(*other.control);
+           std::pair(other.Urgency(), &other) > std::pair(key.Urgency(), &key) && isThere(*other.control);
   });
 }
 

@@ -6,13 +6,17 @@
 #include "engine/core/Component.h"
 #include "engine/maths/Vector.h"
 
-/// A key that holds a finger on a control.
+/// A key that holds a finger on a control. Of all that have the key and are shown, it presses the most urgent one.
 struct KeyFinger {
   std::string key;
   Ref<SceneObject> control;
-  Vector2 offset;       // from the control's middle, in its own units: keys of one stick push together
-  int urgency = 0;      // of all that have the key and are shown, it presses the most urgent one
-  bool isHeld = false;  // whenever its key is, as who walks or fires on does; else each press has to meet it
+  Vector2 offset;  // from the control's middle, in its own units: keys of one stick push together
+  int urgency = 0;
+  bool isHeld = false;   // whenever its key is, as who walks or fires on does; else each press has to meet it
+  int urgencyAhead = 0;  // while the player looks at what it stands for
+  bool isAhead = false;
+
+  int Urgency() const { return isAhead ? urgencyAhead : urgency; }
 };
 
 /// While one is enabled the mouse is free to click; afterwards the game takes it again.
@@ -40,7 +44,7 @@ class KeyFingers : public Component {
   static bool IsOfKey(int finger);
   /// Whether its key means that control, or would if it were shown.
   bool IsMeant(const SceneObject& control) const;
-  void SetUrgency(const SceneObject& control, int urgency);
+  void SetAhead(const SceneObject& control, bool isAhead);
 
   void OnEnable() override;
   void OnDisable() override;
