@@ -88,18 +88,18 @@ void EntityBehavior::invokBlowUp() {
 }
 
 void EntityBehavior::Kill(int iKillerId, const std::string& /*killerWeaponId*/, Vector3 /*hitPoint*/,
-                          bool /*criticalDamage*/, const std::string& /*weaponId*/, const CallInfo& /*info*/) {
+                          bool /*criticalDamage*/, const std::string& /*weaponId*/, const CallInfo& info) {
   constexpr float shakenWithin = 30;
   if (isDead()) return;
   Mortal::Kill(iKillerId, "", Vector3::Zero, false, NoWeapon, {});
   const bool wasTaken = playersCount() > 0, wasMyRide = PlayerBehavior::IsMyCurrentVehicle(this);
   const Ref<PlayerBehavior> killer = FindPlayer(iKillerId);
-  KillOccupants(iKillerId, killer && killer->Weapon() ? killer->Weapon()->name : NoWeapon);
-  KickPlayer();  // those who are only downed
+  if (IsInTime(info)) KillOccupants(iKillerId, killer && killer->Weapon() ? killer->Weapon()->name : NoWeapon);
+  KickPlayer();  // those who live on
   if (!wasMyRide) ReportDestruction(iKillerId, wasTaken);
   if (CameraModeControl::instance) CameraModeControl::instance->ShakeCameraExplosion(object, shakenWithin);
   SwitchTexture(textCarDead, true);
-  if (!GameController::IsPlaying(Type == CarType::Titan ? TypeGame::WalkingRobots : TypeGame::tanks))
+  if (IsInTime(info) && !GameController::IsPlaying(Type == CarType::Titan ? TypeGame::WalkingRobots : TypeGame::tanks))
     ExpolosionEntity(iKillerId);  // there the machines fight side by side
   Disable();
 }

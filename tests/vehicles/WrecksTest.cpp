@@ -45,6 +45,27 @@ TEST(Wrecks, BlowUpWhoStandsThereInHisOwnGame) {
   });
 }
 
+/// He hears of it when he is back.
+TEST(Wrecks, HurtNobodyWhoWasAwayAsTheyBlewUp) {
+  CarPark park;
+  park.In(1, [&] { park.Player(1).object.SetPosition({3, 0, 50}); });
+  for (const int rider : {0, 2}) {
+    park.In(rider, [] { AskForSeat(CarOfView()); });
+    park.Seconds(5);
+  }
+  ASSERT_TRUE(park.Ask(2, [&] { return park.Player(2).IsRiding() && park.Player(0).IsDriver(); }));
+  for (const int game : {1, 2}) park.SetOnline(game, false);
+  park.Seconds(1);
+  park.Hit(0, 10'000);
+  park.Seconds(5);
+  for (const int game : {1, 2}) park.SetOnline(game, true);
+  park.Seconds(3);
+  park.InAll([&] {
+    EXPECT_TRUE(CarOfView().isDead());
+    for (const int player : {1, 2}) EXPECT_EQ(park.Player(player).DeathCount, 0) << player;
+  });
+}
+
 /// The next master is the one who has hit it.
 TEST(Wrecks, AreTheSameInAllGamesAlsoAfterALostHit) {
   CarPark park;

@@ -35,11 +35,6 @@ bool IsByMate(const CallInfo& info) {
   return victim == me || (me->IsDriver() && victim == me->CurrentCar());
 }
 
-/// By the last frame: what has come during a long one was in time.
-bool IsInTime(const CallInfo& info) {
-  return Network::Time() - Clock::RealFrameTime() <= info.time + Mortal::longestWay;
-}
-
 /// Only the owner counts what others did; his state tells all the rest. The master tells what the computer did.
 template <int CountArgument>
 bool IsHitForTheOwner(const CallInfo& info, Arguments arguments) {
@@ -50,8 +45,8 @@ bool IsHitForTheOwner(const CallInfo& info, Arguments arguments) {
   constexpr int mostHits = 1000;
   const float damage = arguments[0].Or(0.0f);
   const int hits = arguments[CountArgument].Or(0);
-  return info.view && info.view->IsMine() && IsInTime(info) && damage > 0 && damage <= mostDamage && hits >= 0 &&
-         hits <= mostHits;
+  return info.view && info.view->IsMine() && Mortal::IsInTime(info) && damage > 0 && damage <= mostDamage &&
+         hits >= 0 && hits <= mostHits;
 }
 
 bool HasCharacter(int player) { return GameController::instance && GameController::instance->FindPlayer(player); }
@@ -59,7 +54,7 @@ bool HasCharacter(int player) { return GameController::instance && GameControlle
 /// Who has just come back tells what he still suffers from before he is on the others' lists.
 bool IsHimself(const CallInfo& info) { return info.view && info.view->Owner() == info.sender; }
 
-bool IsByAHit(const CallInfo& info) { return HasCharacter(info.sender) && IsInTime(info); }
+bool IsByAHit(const CallInfo& info) { return HasCharacter(info.sender) && Mortal::IsInTime(info); }
 
 template <int Argument>
 bool IsTimeFromAPlayer(const CallInfo& info, Arguments arguments) {
@@ -70,7 +65,7 @@ bool IsTimeFromAPlayer(const CallInfo& info, Arguments arguments) {
 bool IsForTheOwnerOrFromHim(const CallInfo& info, Arguments) {
   if (!info.view || info.view->Owner() == info.sender) return bool(info.view);
   const Ref<Mortal> victim = info.view->object.Find<Mortal>();
-  return info.view->IsMine() && IsInTime(info) && victim && !victim->IsImmortal() && !IsByMate(info);
+  return info.view->IsMine() && Mortal::IsInTime(info) && victim && !victim->IsImmortal() && !IsByMate(info);
 }
 
 /// Who makes somebody bleed does it in his own name, or bleeds himself.
@@ -110,6 +105,11 @@ DESCRIBE(Mortal, SynchronizedGameObject) {
   REMOTE(GetSpeedNegativeRpc, From::Anyone.If(&IsTimeFromAPlayer<1>));
   REMOTE(GetBleedingRpc, From::Anyone.If(&IsInOwnName).UpTo(4000));
   REMOTE(AttachArrow, From::OwnerOfViewIn(3));
+}
+
+/// By the last frame: what has come during a long one was in time.
+bool Mortal::IsInTime(const CallInfo& info) {
+  return !info || Network::Time() - Clock::RealFrameTime() <= info.time + longestWay;
 }
 
 void Mortal::Wake() {

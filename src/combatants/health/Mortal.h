@@ -83,9 +83,11 @@ class Mortal : public SynchronizedGameObject, public IDamagable, public IKillabl
   /// In per cent of the maximum.
   float gamagePercentByMe() const;
 
-  /// Seconds that a hit may take to the owner, also between two of the slowest links that a match keeps. An older one was
-  /// scored on a picture that stood still, and does nothing.
+  /// Seconds that a hit may take to the owner, also between two of the slowest links that a match keeps. An older one
+  /// was scored on a picture that stood still, and does nothing.
   static constexpr double longestWay = 0.75;
+  /// Whether what somebody tells has happened only just now. Else the player here was away, and nothing could hurt him.
+  static bool IsInTime(const CallInfo& info);
   /// Whether the owner, as he said something at that moment, may not have heard yet of a hit that is shown here.
   bool MayKnowMoreThan(double ownersTime) const { return ownersTime < _guessTime + longestWay; }
 

@@ -246,9 +246,9 @@ bool CarBehavior::showAfterSit() const { return sitPoints.front()->showAfterSit;
 // --- Death and return ---
 
 void CarBehavior::Kill(int iKillerId, const std::string& /*killerWeaponId*/, Vector3 /*hitPoint*/,
-                       bool /*criticalDamage*/, const std::string& /*weaponId*/, const CallInfo& /*info*/) {
+                       bool /*criticalDamage*/, const std::string& /*weaponId*/, const CallInfo& info) {
   if (isDead()) return;
-  EntityBehavior::Kill(iKillerId, "", Vector3::Zero, false, NoWeapon, {});
+  EntityBehavior::Kill(iKillerId, "", Vector3::Zero, false, NoWeapon, info);
   onSpringboardJump = false;
   ActivateCar(false, -1, false);
 }

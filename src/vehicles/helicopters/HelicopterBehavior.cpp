@@ -102,9 +102,9 @@ void HelicopterBehavior::StopAnimationPropeler() {
 // --- Death ---
 
 void HelicopterBehavior::Kill(int iKillerId, const std::string& /*killerWeaponId*/, Vector3 /*hitPoint*/,
-                              bool /*criticalDamage*/, const std::string& /*weaponId*/, const CallInfo& /*info*/) {
+                              bool /*criticalDamage*/, const std::string& /*weaponId*/, const CallInfo& info) {
   if (isDead()) return;
-  EntityBehavior::Kill(iKillerId, "", Vector3::Zero, false, NoWeapon, {});
+  EntityBehavior::Kill(iKillerId, "", Vector3::Zero, false, NoWeapon, info);
   FallAsWreck();
 }
 

@@ -41,7 +41,7 @@ SceneObject& TitanBehavior::titanDamageParticles() {
 }
 
 void TitanBehavior::Kill(int iKillerId, const std::string& /*killerWeaponId*/, Vector3 /*hitPoint*/,
-                         bool /*criticalDamage*/, const std::string& /*weaponId*/, const CallInfo& /*info*/) {
+                         bool /*criticalDamage*/, const std::string& /*weaponId*/, const CallInfo& info) {
   constexpr int blast = 100;
   constexpr float wreckTime = 5;
   if (isDead() || IsImmortal()) return;
@@ -49,7 +49,7 @@ void TitanBehavior::Kill(int iKillerId, const std::string& /*killerWeaponId*/, V
   if (isMyRide) AnalyticsWrapper::LogEvent("Mechdrop_stats", {{"Titan_death_stats", object.name}});
   ShowWreck();
   if (oneShotSource) oneShotSource->PlayOnce(deathAudioClip);
-  EntityBehavior::Kill(iKillerId, "", Vector3::Zero, false, NoWeapon, {});
+  EntityBehavior::Kill(iKillerId, "", Vector3::Zero, false, NoWeapon, info);
   if (isMyRide) DamegeArea(blast, touchDownDamageRarius);
   if (GameController::IsPlaying(TypeGame::MechdropV2)) PropperlyHideTitan(wreckTime);
 }
