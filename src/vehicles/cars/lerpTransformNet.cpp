@@ -109,10 +109,10 @@ void lerpTransformNet::TakeHealth(int health, int life, double time) {
   // Of a life that had begun before this game came, it may have lost some by now.
   const int least = toldBefore == NoHealthYet ? mortal->maxHealth() : 1;
   if (isNewLife && health >= least) mortal->SetMaxHealth(std::min(health, mostBodywork * _builtHealth));
-  if (health < 1 && toldBefore == NoHealthYet) mortal->TakeAsWreck();
+  // Whoever was here has heard of its end before, and suffered what it did.
+  if (health < 1 && !mortal->isDead()) mortal->TakeAsWreck();
   if (health > 0 && mortal->isDead()) mortal->reset();  // it has come back while this game was cut off
   mortal->SetHealth(health);
-  if (mortal->health() < 1) mortal->DieBy();
 }
 
 // --- The pose alone ---
