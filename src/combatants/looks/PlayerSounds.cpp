@@ -16,6 +16,7 @@
 #include "foundation/storage/VolumeController.h"
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/carrying/PlayerInventory.h"
+#include "match/GameController.h"
 #include "net/properties/PlayerPropsKeys.h"
 #include "world/audio/SfxManager.h"
 #include "world/audio/StepSoundManager.h"
@@ -49,7 +50,8 @@ SfxPlayerType PlayerSounds::currentPlayerType() const {
 
 Routine PlayerSounds::CheckHearing() {
   for (;; co_await Seconds(0.3))
-    if (const Ref<PlayerBehavior> listener = PlayerBehavior::MyPlayer())
+    if (const Ref<PlayerBehavior> listener =
+            GameController::instance ? GameController::instance->TargetedPlayer() : nullptr)
       _curDist = Distance(object.Position(), listener->object.Position());
 }
 

@@ -5,6 +5,7 @@
 #include "engine/sound/AudioSource.h"
 #include "engine/widgets/Label.h"
 #include "foundation/storage/VolumeController.h"
+#include "match/GameController.h"
 #include "world/audio/ZAVAudioResource.h"
 
 DESCRIBE(PlaySoundButton, Component) {
@@ -49,7 +50,8 @@ void OptimizeSound::Wake() { StartRoutine(Check(object.Find<AudioSource>())); }
 
 Routine OptimizeSound::Check(Ref<AudioSource> source) {
   while (source) {
-    if (const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer()) {
+    if (const Ref<PlayerBehavior> player =
+            GameController::instance ? GameController::instance->TargetedPlayer() : nullptr) {
       const bool isHeard = Distance(object.Position(), player->object.Position()) < source->maxDistance;
       if (isHeard != source->IsEnabled()) {
         source->SetEnabled(isHeard);

@@ -53,4 +53,6 @@ TEST(PlayerSounds, AreHeardOnlyFromNear) {
   };
   EXPECT_TRUE(hearsStepsFrom(5));
   EXPECT_FALSE(hearsStepsFrom(35));
+  match.In(0, [&] { GameController::instance->SetTargetedPlayer(match.Player(1)); });
+  EXPECT_TRUE(hearsStepsFrom(35)) << "whoever watches somebody hears what is near him";
 }
