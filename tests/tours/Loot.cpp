@@ -1,6 +1,5 @@
 #include "catalogue/products/ProductConfig.h"
 #include "combatants/player/PlayerBehavior.h"
-#include "engine/input/Input.h"
 #include "engine/picture/renderers/WorldText.h"
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/chests/ChestController.h"
@@ -140,7 +139,6 @@ TOUR(LootBesideACar) {
   const auto boarded = [] { return bool(PlayerBehavior::MyPlayer()->CurrentCar()); };
   Player ada = tour.Veteran({.scene = "Loot", .room = "yard", .hasMouse = true});
   ada.Read([] { ParkVehicle("_car_hatch", {2.5f, 0.2f, 10}); });
-  ada.WaitUntil("she has the mouse", [] { return Input::HasMouse(); });
   ada.WalkTo({0, 0, 10}, 0.3f);
   ada.WaitFor("Inventory/Take");
   tour.Wait(1.5);

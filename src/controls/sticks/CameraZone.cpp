@@ -74,8 +74,8 @@ void CameraZone::OnPress(bool isDown) {
   }
 
   if (const Ref<AutoAim> aim = FindAutoAim()) aim->CheckAimInRect();
-  if (TouchArea::IsDown(fingerId)) {        // it was another finger's release: this one does not turn any more
-    if (!Input::HasMouse()) fingerId = -1;  // nobody can lift the mouse to begin anew
+  if (TouchArea::IsDown(fingerId)) {  // it was another finger's release: this one does not turn any more
+    fingerId = -1;
     return;
   }
   if (const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer(); player && player->inAimFrom3DTouch) {
@@ -118,7 +118,8 @@ void CameraZone::Update() {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   aim3dTouch = false;
   const bool isBlind = player && player->isDead() && !IsWatching();
-  if (pointerDown && !isBlind && TouchArea::IsDown(fingerId)) Read(*Input::TouchOf(fingerId));
+  if (Input::HasMouse() && !isBlind) ReadMouse();  // it presses nothing
+  else if (pointerDown && !isBlind && TouchArea::IsDown(fingerId)) Read(*Input::TouchOf(fingerId));
   else mouseDelta = compensationDelta = {};
   AimByPressure();
   if (skipDelta && mouseDelta.SquaredLength() > 0) {
@@ -144,12 +145,12 @@ void CameraZone::HoldView() const {
   }
 }
 
+void CameraZone::ReadMouse() {
+  mouseDelta = PixelsOf(Input::MouseMovement());
+  skipDelta = false;
+}
+
 void CameraZone::Read(const Touch& touch) {
-  if (Input::HasMouse()) {
-    mouseDelta = PixelsOf(Input::MouseMovement());
-    skipDelta = false;
-    return;
-  }
   currentPointerPosition = touch.position;
   aim3dTouch = Input::ReportsPressure() && CustomiseSettings::Aim3DTouch &&
                touch.pressure / touch.largestPressure >= CustomiseSettings::AimSensivity3DTouch;

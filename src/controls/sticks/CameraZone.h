@@ -30,6 +30,7 @@ class CameraZone : public Component {
 
  private:
   void Release();
+  void ReadMouse();
   void Read(const Touch& touch);
   bool IsCompensated(Vector2 movement) const;
   void AimByPressure();

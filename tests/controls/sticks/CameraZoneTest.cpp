@@ -83,6 +83,17 @@ GAME_TEST(CameraZone, AVehiclesButtonTakesTheViewFromAFingerButNotFromTheMouse) 
   EXPECT_EQ(view.Drag(290), 0);
 }
 
+GAME_TEST(CameraZone, TheMouseTurnsTheViewAlsoAfterAFingerThatWasThereFirst) {
+  View view;
+  view.Press({200, 0});
+  Input::FeedMouse(true);
+  view.Lift({200, 0});
+  Input::FeedMouseMovement({100, 0});
+  Steps(1);
+  EXPECT_GT(view.zone.mouseDelta.x, 0);
+  Input::FeedMouse(false);
+}
+
 GAME_TEST(CameraZone, DeathEndsATurn) {
   settings::SetOfflineMode(true);
   View view;
