@@ -20,6 +20,7 @@ void RaceController::ActivateCheckPoint(int index) {
   finish->object.SetActive(index >= std::ssize(checkPoints));
   activeCheckPointIndex = index;
   hasMissedPoint = false;
+  if (const Ref<CarBehavior> car = RaceCar::Mine()) car->FillReserve();  // no gate leaves him dry
 }
 
 void RaceController::CheckPointPassed(RaceCheckPoint& checkPoint) {
