@@ -147,6 +147,24 @@ TEST(LastingLinks, NobodyMakesTheServiceKeepOrRepeatMuch) {
   EXPECT_EQ(ways.hungUp, std::set{2});
 }
 
+TEST(LastingLinks, WhoeverConfirmsNothingCostsNobodyElseOfHisAddress) {
+  Ways ways;
+  constexpr int talker = 1, listener = 9;
+  std::set<int> deaf{2};
+  for (int way = 3; way <= listener; ++way) {
+    ways.Enter(way);
+    if (way != listener) deaf.insert(way);
+  }
+  const std::string large(20'000, 'x');
+  for (int second = 0; second < 300 && ways.hungUp.empty(); ++second) {
+    for (int i = 0; i < 4; ++i) ways.Say(talker, large);
+    ways.links.Advance(ways.links.Time() + 1);
+    for (const int way : {talker, listener}) ways.Ping(way);
+  }
+  EXPECT_FALSE(ways.hungUp.empty());
+  EXPECT_TRUE(std::ranges::includes(deaf, ways.hungUp));
+}
+
 TEST(LastingLinks, HalfOpenLinksEndSoon) {
   Ways ways;
   for (int way = 100; way < 200; ++way) {  // each comes only to break his link

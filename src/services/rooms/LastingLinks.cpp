@@ -161,14 +161,21 @@ void LastingLinks::GiveUpTheLost() {
   }
 }
 
-/// Who confirms nothing would have all kept that he is told.
+/// Who confirms nothing would have all kept that he is told. Of an address, those go for whom most is kept.
 void LastingLinks::GiveUpTheDeaf() {
-  std::vector<int> deaf;
   std::map<uint32_t, std::size_t> keptForAddress;
+  std::vector<std::pair<std::size_t, int>> links;
   for (const auto& [link, game] : _games) {
-    const std::size_t kept = game.backlog.Weight();
-    if (kept > budgets::keptForLink || (keptForAddress[game.address] += kept) > budgets::keptOfAddress)
-      deaf.push_back(link);
+    links.emplace_back(game.backlog.Weight(), link);
+    keptForAddress[game.address] += game.backlog.Weight();
+  }
+  std::ranges::sort(links, std::greater());
+  std::vector<int> deaf;
+  for (const auto& [kept, link] : links) {
+    std::size_t& all = keptForAddress[_games.at(link).address];
+    if (kept <= budgets::keptForLink && all <= budgets::keptOfAddress) continue;
+    all -= kept;
+    deaf.push_back(link);
   }
   for (const int link : deaf) _rooms.Dismiss(link, "the game does not confirm what it is told");
 }
