@@ -161,8 +161,7 @@ void CritterraController::GetInfoFromMaster(const PlayerBehavior& player) {
 }
 
 Routine CritterraController::AskMaster(int player) {
-  for (; !Room::IsMaster(); co_await Seconds(3))
-    object.Find<NetView>()->Call("ConnectNewPlayer", To::Master, player);
+  for (; !Room::IsMaster(); co_await Seconds(3)) object.Find<NetView>()->Call("ConnectNewPlayer", To::Master, player);
 }
 
 void CritterraController::ConnectNewPlayer(int player) {
