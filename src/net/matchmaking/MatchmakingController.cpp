@@ -58,13 +58,15 @@ std::vector<std::string> PartyIds(std::string_view text) {
 /// One who has no id yet could not find himself in an assignment.
 MatchmakingDistributor::Players WaitingPlayers() {
   MatchmakingDistributor::Players players;
-  for (const Ref<NetPlayer>& player : Room::Players())
+  for (const Ref<NetPlayer>& player : Room::Players()) {
+    if (player->IsAway()) continue;  // he may never come
     players.push_back({.idPlayer = player->Get(PlayerPropsKeys::playerId, ""),
                        .timeConnectToRoom = player->Get<int>(PlayerPropsKeys::startFindGame),
                        .listIdPlayersInParty = PartyIds(player->Get(PlayerPropsKeys::keyPartyIds, "")),
                        .countBadCreakeRoom = player->Get<int>(PlayerPropsKeys::keyCountBadCreateRoom),
                        .countBadDistributor = player->Get<int>(PlayerPropsKeys::keyCountBadDistributor),
                        .boiler = player->Get<int>(PlayerPropsKeys::boiler)});
+  }
   std::erase_if(players, [](const RoomInfoPlayer& player) { return !IsPlayerId(player.idPlayer); });
   return players;
 }
