@@ -64,7 +64,7 @@ void KeySigns::NameKeys(bool hasKeys) const {
 }
 
 void KeySigns::Place(const KeySign& sign, std::optional<int> place) const {
-  constexpr float size = 46, pitch = 58, capBelow = 27;
+  constexpr float size = 46, pitch = 62, capBelow = 27;
   SetShown(sign.cap, place.has_value());
   if (!sign.face) return;
   SceneObject& face = sign.face->object;
