@@ -92,8 +92,8 @@ void AddNotices(const ShopScreen& shop) {
   Animate(*room.parent, {ScaleTo(*room.parent, 1.06f, 0.15f)});
 
   shop.market.notForRAVLO = Off(AddLayer(shop.root, "not for the battle royale", ShopDepth::Toast - 1));
-  Area note =
-      AddPanel(Pinned(*shop.market.notForRAVLO, shop.stage, {0.5f, 0.5f}, {0, 232}, {480, 76}));  // over no model
+  // Below the product's name: there it covers no text, at most the upper edge of a tall model.
+  Area note = AddPanel(Pinned(*shop.market.notForRAVLO, shop.stage, {0.5f, 1}, {0, -208}, {480, 76}));
   Bind(AddIconButton(note.CutRight(40).Middle({40, 40}), "close"), shop.market, "HideNotForRAVLO");
   AddLabel(note, Term("Market/NotForRoyale"), TextLook::Small, Alignment::Left);
 }
