@@ -17,8 +17,8 @@ TEXTS("Market") {
   text("itemLeagueRequired", "From level {0}", "С уровня {0}");
   text("marketUpgrade_2", "Upgrade", "Улучшение");
   text("marketExport", "Export", "Экспорт");
-  text("term_success_buy_product", "You have bought", "Вы купили");
-  text("term_success_upgrade_product", "You have upgraded", "Вы улучшили");
+  text("term_success_buy_product", "You have bought", "Вы купили:");
+  text("term_success_upgrade_product", "You have upgraded", "Вы улучшили:");
   text("Efficiency", "Power", "Мощь");
   text("Durability", "Durability", "Прочность");
 
