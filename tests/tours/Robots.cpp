@@ -91,7 +91,7 @@ TOUR(RobotsBeside) {
     return player.Ask([] { return PlayerBehavior::MyPlayer()->CurrentCar()->health(); });
   };
   const Vector3 ahead = ada.Ask([] { return PlayerBehavior::MyPlayer()->CurrentCar()->object.Forward(); });
-  const Vector3 right{ahead.z, 0, -ahead.x}, place = Vector3{0, 0.2f, 8} - right * 9;  // an open field
+  const Vector3 right{ahead.z, 0, -ahead.x}, place = Vector3{0, 0.2f, 8} - right * 9 - ahead * 14;  // an open field
   put(ada, place);
   put(enemies[0], place + ahead * 18);
   put(enemies[1], place + ahead * 9 + right * 2);

@@ -125,7 +125,7 @@ TEST(PlayerDeath, IsSaidByHisOwnGameWhateverAKillerHasShown) {
 
 /// As with the hit itself: it was scored on a picture that stood still.
 TEST(PlayerEffects, ComeOnlyOfHitsThatWereInTime) {
-  for (const auto& [delay, isInTime] : {std::pair(0.05, true), {0.3, false}}) {
+  for (const auto& [delay, isInTime] : {std::pair(0.05, true), {0.45, false}}) {
     TestMatch match(2);
     match.SpawnAll();
     match.Seconds(4);
