@@ -96,7 +96,7 @@ TOUR(RobotsBeside) {
   put(enemies[0], place + ahead * 18);
   put(enemies[1], place + ahead * 9 + right * 2);
   tour.Wait(1);
-  put(enemies[1], place + ahead * 9 + right * 4);  // still marked
+  put(enemies[1], place + ahead * 9 + right * 5);  // still marked
   tour.Wait(0.5);
   ada.Picture("two enemies");
   const int far = health(enemies[0]), near = health(enemies[1]);
