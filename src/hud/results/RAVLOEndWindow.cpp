@@ -60,9 +60,9 @@ void RAVLOEndWindow::Update() {
 
 void RAVLOEndWindow::InitRVLResult(WinnerLabel result) {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
-  const char* won = !me || !me->isDead() ? "Common/ravloWin"
-                    : HasLivingMates()   ? "Common/ravloPartyWin"
-                                         : "Common/ravloOutlived";
+  const char* won = HasLivingMates()     ? "Common/ravloPartyWin"
+                    : me && me->isDead() ? "Common/ravloOutlived"
+                                         : "Common/ravloWin";
   const std::array terms{"", won, "Common/ravloLose", "Common/ravloWaitTeam"};
   object.SetActive(true);
   _playerName->text = NameOfMyPlayer();
