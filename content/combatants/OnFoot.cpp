@@ -68,6 +68,7 @@ void AddOnFoot(SceneObject& character, SceneObject& body) {
   capsule.SetRadius(0.35f);
   capsule.SetSkinWidth(0.3f);
   capsule.SetStepOffset(0.12f);
+  capsule.isPerson = true;
   character.Add<RigidBody>().SetKinematic(true);
   ThirdPersonController& motor = character.Add<ThirdPersonController>();
   motor.collisionLayerForDamageAboutWater = GroundMask;

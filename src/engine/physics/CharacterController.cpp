@@ -20,6 +20,7 @@ DESCRIBE(CharacterController, Collider) {
   field("radius", &Own::_radius);
   field("skinWidth", &Own::_skinWidth);
   field("stepOffset", &Own::_stepOffset);
+  FIELD(isPerson);
 }
 
 static thread_local std::vector<Ref<CharacterController>> enabled;

@@ -11,6 +11,10 @@ constexpr bool Has(Touched all, Touched one) { return (int(all) & int(one)) != 0
 /// one skin width above its feet and rides on what moves below it. Others see a kinematic capsule.
 class CharacterController : public Collider {
  public:
+  /// People walk around each other, but none stands on another. Two who lifted each other would rise without end, as
+  /// each one's game shows the other a little late.
+  bool isPerson = false;
+
   /// Moves by this way at once and says what it touched. Disabled, it does nothing.
   /// A move without an upward part that begins on the ground follows the ground down.
   Touched Move(Vector3 way);

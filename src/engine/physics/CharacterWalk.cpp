@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/physics/PhysicsWorld.h"
+#include "engine/physics/RigidBody.h"
 
 namespace {
 
@@ -14,6 +15,12 @@ constexpr float roundStep = 0.293f;  // how high an edge a round foot rolls over
 
 Vector3 Level(Vector3 v) { return {v.x, 0, v.z}; }
 
+/// Whose body a part belongs to.
+const SceneObject* PersonOf(const ColliderPart& part) {
+  const Ref<CharacterController> legs = part.body ? part.body->object.Find<CharacterController>() : nullptr;
+  return legs && legs->isPerson ? &legs->object : nullptr;
+}
+
 /// The other side of a right triangle; 0 where there is none.
 float Leg(float hypotenuse, float side) { return std::sqrt(std::max(hypotenuse * hypotenuse - side * side, 0.0f)); }
 
@@ -23,7 +30,10 @@ void CharacterWalk::Go(Vector3 way, bool beganOnGround) {
   _heading = Level(way);
   _isOnGround = beganOnGround && way.y <= 0;
   LookAround(way);
-  if (!TryStep(Vector3::Zero)) ClimbOut();
+  if (!TryStep(Vector3::Zero)) {
+    _people.clear();  // where there is no room beside them it passes through them
+    ClimbOut();
+  }
   Advance(way);
   // Down a slope of 45 degrees the ground falls as fast as the way goes ahead.
   if (way.y <= 0) Stand(_isOnGround ? _figure.stepOffset + _heading.Length() + 0.01f : 0.005f);
@@ -34,14 +44,22 @@ void CharacterWalk::LookAround(Vector3 way) {
   const float reach = 2 * way.Length() + _figure.stepOffset + _figure.radius;
   const Vector3 half{_figure.radius + reach, _figure.height / 2 + reach, _figure.radius + reach};
   const Bounds region{_feet + Vector3{0, _figure.height / 2, 0}, half};
+  const bool isPerson = static_cast<const CharacterController&>(_self.collider).isPerson;
   PhysicsWorld::Latest().ForEachWithin(region, [&](const ColliderPart& part) {
     if (part.isTrigger || !MayMeet(_self, part)) return;
     if (part.object.IsBelow(_self.object)) return;  // carried by a walking machine, with a body of its own
+    const SceneObject* person = isPerson ? PersonOf(part) : nullptr;
+    if (person && IsWithin(*person)) return;
     AnyPiece(part.volume, region, [&](const ColliderVolume& piece) {
-      _around.push_back({piece, &part.collider});
+      (person ? _people : _around).push_back({piece, &part.collider, person});
       return false;
     });
   });
+}
+
+/// Then they pass through each other, as both would go the same way out.
+bool CharacterWalk::IsWithin(const SceneObject& person) const {
+  return Level(_feet - person.Position()).Length() < _figure.radius;
 }
 
 VolumeGap CharacterWalk::MeasureTo(const Piece& piece, Vector3 feet) const {
@@ -52,11 +70,12 @@ VolumeGap CharacterWalk::MeasureTo(const Piece& piece, Vector3 feet) const {
 
 CharacterWalk::Sunk CharacterWalk::Deepest(Vector3 feet) const {
   Sunk deepest;
-  for (const Piece& piece : _around) {
-    const VolumeGap gap = MeasureTo(piece, feet);
-    const float depth = _figure.radius + hair - gap.distance;
-    if (depth > deepest.depth) deepest = {depth, gap, &piece};
-  }
+  for (const std::vector<Piece>* pieces : {&_around, &_people})
+    for (const Piece& piece : *pieces) {
+      const VolumeGap gap = MeasureTo(piece, feet);
+      const float depth = _figure.radius + hair - gap.distance;
+      if (depth > deepest.depth) deepest = {depth, gap, &piece};
+    }
   return deepest;
 }
 
@@ -104,6 +123,7 @@ void CharacterWalk::ClimbOut() {
 
 Vector3 CharacterWalk::WayOut(const Sunk& sunk, Vector3 feet) {
   const VolumeGap& gap = sunk.gap;
+  if (sunk.piece->person) return WayAround(sunk, feet);
   if (gap.distance == 0) return WayOutOfInside(sunk.piece->volume, feet);
   if (const float rise = Rise(sunk, feet); rise > 0) return {0, rise, 0};
   const bool isCeiling = gap.normal.y < -flattest;
@@ -111,6 +131,15 @@ Vector3 CharacterWalk::WayOut(const Sunk& sunk, Vector3 feet) {
   if (!isCeiling || _isOnGround) return Aside(gap);
   const float across = Level(gap.corePoint - gap.point).Length();
   return {0, gap.point.y - Leg(_figure.radius + hair, across) - gap.corePoint.y, 0};
+}
+
+/// Level, so that whoever comes down on a head slips off it.
+Vector3 CharacterWalk::WayAround(const Sunk& sunk, Vector3 feet) {
+  constexpr float upright = 0.3f;
+  _touched = _touched | Touched::Sides;
+  const Vector3 side = Level(sunk.gap.normal);
+  const Vector3 away = side.Length() > upright ? side : Level(feet - sunk.piece->person->Position());
+  return away.Normalized() * sunk.depth;
 }
 
 /// Level, until the round of the figure just touches the point.

@@ -33,6 +33,7 @@ class CharacterWalk {
   struct Piece {
     ColliderVolume volume;
     Collider* collider;
+    const SceneObject* person = nullptr;  // whose body it is, for another person
   };
   /// How far the figure sinks into a piece.
   struct Sunk {
@@ -42,6 +43,7 @@ class CharacterWalk {
   };
 
   void LookAround(Vector3 way);
+  bool IsWithin(const SceneObject& person) const;
   VolumeGap MeasureTo(const Piece& piece, Vector3 feet) const;
   Sunk Deepest(Vector3 feet) const;
 
@@ -50,6 +52,7 @@ class CharacterWalk {
   bool FindRoom(Vector3& feet);
   void ClimbOut();
   Vector3 WayOut(const Sunk& sunk, Vector3 feet);
+  Vector3 WayAround(const Sunk& sunk, Vector3 feet);
   Vector3 WayOutOfInside(const ColliderVolume& volume, Vector3 feet) const;
   Vector3 Aside(const VolumeGap& gap) const;
   float Rise(const Sunk& sunk, Vector3 feet) const;
@@ -70,5 +73,6 @@ class CharacterWalk {
   bool _isOnGround = false;
   Touched _touched = Touched::Nothing;
   Collider* _ground = nullptr;
-  std::vector<Piece> _around;
+  std::vector<Piece> _around;  // all that can be stood on
+  std::vector<Piece> _people;
 };

@@ -74,6 +74,21 @@ TEST(PlayerBehavior, SpawnsWhereNobodyStands) {
   });
 }
 
+TEST(PlayerBehavior, StaysOnTheGroundWhereAnotherOneAppearsInTheSameMoment) {
+  TestMatch match(2);
+  match.SpawnAll();
+  const auto inBoth = [&](const std::function<void(PlayerBehavior&)>& action) {
+    for (const int game : {0, 1}) match.In(game, [&] { action(match.Player(game)); });
+    match.Seconds(3);
+  };
+  inBoth([](PlayerBehavior& me) {
+    me.cController->SetEnabled(false);
+    me.object.SetPosition({});
+  });
+  inBoth([](PlayerBehavior& me) { me.cController->SetEnabled(true); });
+  inBoth([](const PlayerBehavior& me) { EXPECT_NEAR(me.object.Position().y, 0, 0.05f); });
+}
+
 TEST(PlayerBehavior, IsGoneWhenItsPlayerLeaves) {
   TestMatch match(3);
   match.SpawnAll();

@@ -285,6 +285,32 @@ GAME_TEST(Character, AcceptsWrittenPositionsAndComesOutUpwards) {
   EXPECT_FALSE(controller.WorldBounds().Intersects(table.WorldBounds()));
 }
 
+GAME_TEST(Character, IsNeverLiftedByAnotherPerson) {
+  PlaceBox("floor", {0, -0.1f, 0}, {20, 0.2f, 20});
+  Motor& motor = Character({});
+  motor.object.Find<CharacterController>()->isPerson = true;
+  SceneObject& other = PlaceObject("other", {});
+  AddKinematicBody(other);
+  other.Add<CharacterController>().isPerson = true;
+  other.Find<CharacterController>()->SetEnabled(false);  // his own game moves him
+  PlaceBox("legs", {0, 0.4f, 0}, {0.4f, 0.8f, 0.2f}, &other);
+  PlaceBox("chest", {0, 1.1f, 0}, {0.6f, 0.6f, 0.3f}, &other);
+  for (const Vector3 place : {Vector3{0, 0, 0}, {0, 0, 0.1f}, {0.2f, 0, 0}, {0, 1.6f, 0}, {0.4f, 2, 0.1f}}) {
+    SCOPED_TRACE(Join("from a height of ", place.y));
+    motor.object.SetPosition(place);
+    for (int i = 0; i < 60; ++i) {
+      Steps(1);
+      ASSERT_LT(motor.object.Position().y, place.y + 0.05f);
+    }
+    EXPECT_NEAR(motor.object.Position().y, 0, 0.02f);
+  }
+
+  motor.object.SetPosition({0, 0, -2});  // but he is in the way
+  motor.speed = {0, 0, 4};
+  Steps(60);
+  EXPECT_LT(motor.object.Position().z, -0.4f);
+}
+
 GAME_TEST(Character, DoesNothingWhileDisabled) {
   Motor& motor = Character({0, 3, 0});
   CharacterController& controller = *motor.object.Find<CharacterController>();
