@@ -7,7 +7,6 @@
 #include "match/rounds/CheckTimerBaseController.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "match/rounds/GameRoundStatistic.h"
-#include "match/rounds/KillConfirmController.h"
 #include "match/rounds/PVPManager.h"
 #include "match/rounds/RoomTimer.h"
 #include "match/rounds/RoundBasedGameModeProvider.h"
@@ -334,24 +333,6 @@ TEST(Rounds, LateNewsOfATeamRoundsEndMoveNobody) {
   match.Seconds(6);
   EXPECT_EQ(match.Ask(0, heightAfterEnd), 1000);
   EXPECT_EQ(match.EndedRounds(0), 2);
-}
-
-TEST(KillConfirm, ThePointIsHisWhomTheVictimNames) {
-  TestRounds match(3, {.roundTime = 100});
-  const auto points = [&] { return match.Ask(0, [] { return TestRounds::Player(0).Points(); }); };
-  const auto answers = [&](int victim, bool isMyKill) {
-    match.In(0, [&] { KillConfirmController::Instance().KillConfirm(TestRounds::Player(victim), isMyKill); });
-    return points();
-  };
-  match.In(0, [] {
-    TestRounds::Player(0).SetPoints(2);
-    for (const int victim : {1, 2}) KillConfirmController::Instance().StartWaitConfirm(TestRounds::Player(victim));
-  });
-  match.Seconds(3);
-  EXPECT_EQ(answers(1, true), 2);
-  EXPECT_EQ(answers(1, false), 2) << "that was answered";
-  match.Seconds(9);
-  EXPECT_EQ(points(), 1) << "nothing was heard of the other";
 }
 
 // --- A common start ---

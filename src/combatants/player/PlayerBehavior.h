@@ -420,6 +420,8 @@ class PlayerBehavior : public Humanoid, public PlayerLife, public PlayerDrop, pu
   void FollowOwner(bool isDeadThere, int health, double time);
   /// On a copy that was only thought dead.
   void LiveOn();
+  /// As his own game says. `isDead` may be a guess for a moment.
+  bool HasDied() const;
   /// Off, each remembers whether it was on.
   void SwitchOnPlayerColliders(bool isOn);
   void HideDeadPlayer();
@@ -429,8 +431,8 @@ class PlayerBehavior : public Humanoid, public PlayerLife, public PlayerDrop, pu
   void SetPoints(int value);
   int sessionCupsCount() const { return _sessionCupsCount; }
   void SetSessionCupsCount(int value);
-  /// My player has killed the owner of that view; without `info` it is not confirmed yet.
-  void OnKillOnlinePlayer(int victinId, const KillInfo& kill, const CallInfo& info);
+  /// My player has killed the owner of that view.
+  void OnKillOnlinePlayer(int victinId, const KillInfo& kill);
   void OnNewKillAction(int iKillerId, const std::string& killedPlayerId);
 
   // --- For the game modes (PlayerBehaviorModes.cpp) ---
@@ -661,19 +663,21 @@ class PlayerBehavior : public Humanoid, public PlayerLife, public PlayerDrop, pu
 
   void ResetEffects();
   void StopActing();
+  void Fall(int killerView, const std::string& killerWeaponId, Vector3 hitPoint);
+  void TellOfDeath(int killerView, bool isHeadShot, const std::string& weaponId);
   void DieHere(int killerView, const std::string& killerWeaponId, Vector3 hitPoint);
   void OnMyDeath();
   Routine CheckMovementAfterDead();
   void FallAsMyRagdoll(const Ref<PlayerBehavior>& killer, const std::string& killerWeaponId, Vector3 hitPoint);
-  void DieElsewhere(int killerView, const CallInfo& info);
+  void ShowDeathWindow(int killerView);
+  void CountDeathOfAnother(int killerView);
   void FallBeforeKiller(PlayerBehavior& killer);
   /// The part that lies ahead of `aim` is pushed away from the weapon.
   static void UseWeaponForceOnRagdoll(const BaseWeapon& weapon, RagdollController& ragdoll, const SceneObject& aim);
   static void UseExplosionForceOnMyRagdoll(const std::string& weaponId, Vector3 hitPoint);
   Routine StayDead();
 
-  void LearnKiller(int killerView);
-  void CountKillOfMine(const CallInfo& info);
+  void CountKillOfMine();
   void CountMyDeathForTheMode(int killerView);
   void TellOfKill(int killerView, bool isHeadShot, const std::string& weaponId);
   void TellOfMishap(int killerView);

@@ -66,11 +66,11 @@ bool IsRoyaleDeath() {
 
 }  // namespace
 
+/// A killer sees his victim fall at once. What counts or tells of the death waits for the victim's own game.
 void PlayerBehavior::Kill(int iKillerId, const std::string& killerWeaponId, Vector3 hitPoint, bool criticalDamage,
                           const std::string& weaponId, const CallInfo& info) {
   if (!info && IsAway()) return;
   const bool isSaidByOwner = info && !isMine();  // his state, which says that nobody can help, may come later
-  if (isSaidByOwner) LearnKiller(iKillerId);
   ResetEffects();
   StopActing();
   if (!isSaidByOwner && canResurrect()) {
@@ -82,34 +82,49 @@ void PlayerBehavior::Kill(int iKillerId, const std::string& killerWeaponId, Vect
     if (MapWindow::instance && MapWindow::instance->worldMapShow)
       GameController::instance->showWindowGame();  // closes it
   }
-  if (isDead()) return;
-
+  KillConfirmController& guesses = KillConfirmController::Instance();
+  if (isDead()) {
+    if (isSaidByOwner && guesses.KillConfirm(*this)) TellOfDeath(iKillerId, criticalDamage, weaponId);
+    return;
+  }
   if (buffManager) buffManager->ResetTriggersOnBuffs();
   if (settings::offlineMode()) Clock::SetTimeScale(1);
   CancelRespawn();  // its protection may still be running
   Humanoid::Kill(iKillerId, killerWeaponId, hitPoint, criticalDamage, weaponId, info);
+  Fall(iKillerId, killerWeaponId, hitPoint);
+  if (isMine() || isSaidByOwner) TellOfDeath(iKillerId, criticalDamage, weaponId);
+  else guesses.StartWaitConfirm(*this);
+}
+
+void PlayerBehavior::Fall(int killerView, const std::string& killerWeaponId, Vector3 hitPoint) {
   if (_currentCar) GetOutOfCar(false);
   inCar = inHelic = false;
   SwitchOnPlayerColliders(false);
   SetIsShooting(false);
-  TellOfKill(iKillerId, criticalDamage, weaponId);
   ShowKill(DamageType::Non);
   SetShown(_pointer, false);
-  if (isMine()) DieHere(iKillerId, killerWeaponId, hitPoint);
-  else DieElsewhere(iKillerId, info);
+  if (isMine()) DieHere(killerView, killerWeaponId, hitPoint);
+  else if (IsMyView(killerView)) FallBeforeKiller(*MyPlayer());
+  if (animatorWrapper) animatorWrapper->BlockAnimation(5);
+  EndDrop();
+  constexpr float fall = 0.5f;
+  if (!IsRoyaleDeath()) CallLater("resetLocal", fall + timeForRespawn);
+}
 
+/// The one place where a death counts: in each game once, as the victim's own says it.
+void PlayerBehavior::TellOfDeath(int killerView, bool isHeadShot, const std::string& weaponId) {
+  TellOfKill(killerView, isHeadShot, weaponId);
+  if (isMine()) ShowDeathWindow(killerView);
+  else CountDeathOfAnother(killerView);
   ++DeathCount;
   if (PvPLeaderbord::instance) PvPLeaderbord::instance->Refrash();
   UpdateParty();
-  if (isMine() || isSaidByOwner) OnDead(*this);
-  RiseEvent(this, "OnPlayerDeath", {iKillerId});
-  if (animatorWrapper) animatorWrapper->BlockAnimation(5);
-  EndDrop();
-
-  constexpr float fall = 0.5f;
+  OnDead(*this);
+  RiseEvent(this, "OnPlayerDeath", {killerView});
   if (IsRoyaleDeath()) StartRoutine(StayDead());
-  else CallLater("resetLocal", fall + timeForRespawn);
 }
+
+bool PlayerBehavior::HasDied() const { return isDead() && !KillConfirmController::Instance().IsWaiting(*this); }
 
 void PlayerBehavior::FollowOwner(bool isDeadThere, int health, double time) {
   if (isDeadThere && !isDead()) {
@@ -121,8 +136,9 @@ void PlayerBehavior::FollowOwner(bool isDeadThere, int health, double time) {
 }
 
 void PlayerBehavior::LiveOn() {
-  KillConfirmController::Instance().KillConfirm(*this, false);
   Respawn(object.Position(), object.Rotation());
+  CancelCalls("ressurect");
+  ressurect();  // nothing protects him
 }
 
 /// While he still lives: the dead do not get up from a stun, and would stay in it after their respawn.
@@ -196,11 +212,15 @@ void PlayerBehavior::DieHere(int killerView, const std::string& killerWeaponId, 
   }
   OnDeadMyPlayer();
   GameController::instance->KillPlayer();
-  if (killCamera && killCamera->inGame && DeathWindowManager::instance) {
-    DeathWindowManager::instance->SetKillerInfo(killer);
-    if (!killer || killer.Get() == this) TellOfMishap(killerView);
-    DeathWindowManager::instance->ShowWindow();
-  }
+}
+
+void PlayerBehavior::ShowDeathWindow(int killerView) {
+  const Ref<KillCameraController>& killCamera = KillCameraController::instance;
+  if (!killCamera || !killCamera->inGame || !DeathWindowManager::instance) return;
+  const Ref<PlayerBehavior> killer = FindPlayer(killerView);
+  DeathWindowManager::instance->SetKillerInfo(killer);
+  if (!killer || killer.Get() == this) TellOfMishap(killerView);
+  DeathWindowManager::instance->ShowWindow();
 }
 
 void PlayerBehavior::OnMyDeath() {
@@ -236,18 +256,16 @@ void PlayerBehavior::FallAsMyRagdoll(const Ref<PlayerBehavior>& killer, const st
 
 // --- On the devices of the others ---
 
-void PlayerBehavior::DieElsewhere(int killerView, const CallInfo& info) {
+void PlayerBehavior::CountDeathOfAnother(int killerView) {
   PlayerBuffManager::OnNewKill();
-  if (IsMyView(killerView) && ChestController::instance)
-    object.Find<PlayerDropManager>()->Execute({MyPlayer(), InventoryController::Inventory()});
+  OnNewKillAction(killerView, GetIdParticipant());
   if (IsMyView(killerView)) {
+    if (ChestController::instance)
+      object.Find<PlayerDropManager>()->Execute({MyPlayer(), InventoryController::Inventory()});
     if (TestSceneController::instance) ++TestSceneController::instance->KillCount;
-    FallBeforeKiller(*MyPlayer());
-    CountKillOfMine(info);
-  } else {
-    OnNewKillAction(killerView, GetIdParticipant());
-    if (lastDamageInfo.weaponType != WeaponType::Non && lastDamageInfo.playerID != killerView)
-      ResetLastDamageInfo({.playerID = -1, .timeOfRespawn = 0});
+    CountKillOfMine();
+  } else if (lastDamageInfo.weaponType != WeaponType::Non && lastDamageInfo.playerID != killerView) {
+    ResetLastDamageInfo({.playerID = -1, .timeOfRespawn = 0});
   }
   if (PartyManager::instance && PartyManager::instance->SetDeadMarker(props->playerId, object.Position()) &&
       iconMiniMap)

@@ -21,7 +21,6 @@
 #include "match/deathmatch/DeathMatchController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/rounds/GameRoundStatistic.h"
-#include "match/rounds/KillConfirmController.h"
 #include "missions/achievements/AchievementsManager.h"
 #include "missions/events/GameplayEventsManager.h"
 #include "missions/story/ManagerMissions.h"
@@ -84,32 +83,22 @@ bool PlayerBehavior::IsMyView(int view) { return MyPlayer() && MyPlayer()->viewI
 
 // --- Points ---
 
-/// The killer counts at once. What follows from the kill waits until the victim's own game has said who it was.
-void PlayerBehavior::LearnKiller(int killerView) {
-  const bool isMyKill = IsMyView(killerView);
-  const bool wasGuessed = KillConfirmController::Instance().KillConfirm(*this, isMyKill);
-  if (isMyKill || wasGuessed) OnNewKillAction(killerView, GetIdParticipant());
-  if (wasGuessed) OnDead(*this);
-}
-
 void PlayerBehavior::OnNewKillAction(int iKillerId, const std::string& killedPlayerId) {
   if (!isMine()) OnNewKill(lastDamageInfo, iKillerId, killedPlayerId);
 }
 
-void PlayerBehavior::CountKillOfMine(const CallInfo& info) {
+void PlayerBehavior::CountKillOfMine() {
   PostKillNotification();
   if (GameplayEventsManager::instance) GameplayEventsManager::instance->NewOnlineKill(lastDamageInfo, indPlayer);
   if (isZombie) AchievementsManager::Count(Deed::KillZombie);
-  MyPlayer()->OnKillOnlinePlayer(viewId(), lastDamageInfo, info);
+  MyPlayer()->OnKillOnlinePlayer(viewId(), lastDamageInfo);
 }
 
-void PlayerBehavior::OnKillOnlinePlayer(int victinId, const KillInfo& kill, const CallInfo& info) {
+void PlayerBehavior::OnKillOnlinePlayer(int victinId, const KillInfo& kill) {
   if (!isMine()) return;
   ++GameRoundStatistic::Instance().KillPerRound;
   if (kill.headshot) ++GameRoundStatistic::Instance().HeadshotKills;
   SetPoints(_points + 1);
-  if (const Ref<PlayerBehavior> victim = FindPlayer(victinId); victim && !info)
-    KillConfirmController::Instance().StartWaitConfirm(*victim);
   if (GameController::IsPlaying(TypeGame::normal) && !settings::offlineMode()) SetImLeader(IsLeader(*this));
   ++victinIDs[victinId];
   if (DeathMatchController::instance) DeathMatchController::instance->OnKillPlayer();

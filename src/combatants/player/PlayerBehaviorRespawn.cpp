@@ -27,6 +27,7 @@
 #include "hud/windows/GameTopWindow.h"
 #include "match/GameController.h"
 #include "match/deathmatch/DeathMatchEquipManager.h"
+#include "match/rounds/KillConfirmController.h"
 #include "match/teams/PlayerSpawnPointsManager.h"
 #include "missions/events/AllEvents.h"
 #include "missions/events/GameplayEventsManager.h"
@@ -56,6 +57,7 @@ void PlayerBehavior::reset(Vector3 position, Quaternion rotation) {
 
 void PlayerBehavior::Respawn(Vector3 position, Quaternion rotation) {
   if (!canRespawnNow) return;
+  if (!isMine()) KillConfirmController::Instance().KillConfirm(*this);  // he lives
   CancelRespawn();
   respawnInProgress = true;
   if (effectDisplayer) effectDisplayer->RemoveAllEffects();

@@ -5,10 +5,6 @@
 
 DESCRIBE(KillConfirmController, Component) {}
 
-static std::string IdOf(const PlayerBehavior& victim) {
-  return victim.props->playerId.empty() ? Join("view ", victim.viewId()) : victim.props->playerId;
-}
-
 KillConfirmController& KillConfirmController::Instance() {
   static thread_local Ref<KillConfirmController> instance;
   if (!instance) instance = SceneObject::Create("KillConfirmController").Add<KillConfirmController>();
@@ -16,33 +12,19 @@ KillConfirmController& KillConfirmController::Instance() {
 }
 
 void KillConfirmController::StartWaitConfirm(PlayerBehavior& victim) {
-  KillConfirm(victim, false);
-  _kills[IdOf(victim)] = StartRoutine(GiveUpWaiting(IdOf(victim), victim));
+  KillConfirm(victim);
+  _guesses[victim.viewId()] = StartRoutine(GiveUpWaiting(victim));
 }
 
-bool KillConfirmController::KillConfirm(const PlayerBehavior& victim, bool isMyKill) {
-  return End(IdOf(victim), isMyKill);
+bool KillConfirmController::KillConfirm(const PlayerBehavior& victim) {
+  const auto guess = _guesses.extract(victim.viewId());
+  if (guess) guess.mapped().Stop();
+  return bool(guess);
 }
 
-bool KillConfirmController::End(const std::string& victimId, bool isMyKill) {
-  const auto kill = _kills.extract(victimId);
-  if (!kill) return false;
-  kill.mapped().Stop();
-  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
-  if (!isMyKill && me) me->SetPoints(me->Points() - 1);
-  return true;
-}
+bool KillConfirmController::IsWaiting(const PlayerBehavior& victim) const { return _guesses.contains(victim.viewId()); }
 
-Routine KillConfirmController::GiveUpWaiting(std::string victimId, Ref<PlayerBehavior> victim) {
+Routine KillConfirmController::GiveUpWaiting(Ref<PlayerBehavior> victim) {
   co_await Seconds(Patience);
-  End(victimId, false);  // also for one who has left
   if (victim) victim->LiveOn();
-}
-
-bool KillConfirmController::IsWaiting(const PlayerBehavior& victim) const { return _kills.contains(IdOf(victim)); }
-
-int KillConfirmController::TakeBackAll() {
-  int count = 0;
-  for (auto& [victim, kill] : std::exchange(_kills, {})) kill.Stop(), ++count;
-  return count;
 }

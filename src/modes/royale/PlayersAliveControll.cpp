@@ -10,7 +10,6 @@
 #include "foundation/TypeGame.h"
 #include "match/GameController.h"
 #include "match/rounds/DefaultGameMode.h"
-#include "match/rounds/KillConfirmController.h"
 #include "modes/royale/BrawlfieldsController.h"
 #include "net/connection/NetworkSession.h"
 #include "social/party/ConnectPartyController.h"
@@ -71,8 +70,7 @@ int PlayersAliveControll::PartyOf(const PlayerBehavior& player) const {
 std::vector<Ref<PlayerBehavior>> PlayersAliveControll::PlayersAlive() const {
   std::vector<Ref<PlayerBehavior>> players = GameController::Players();
   std::erase_if(players, [&](const Ref<PlayerBehavior>& player) {
-    const bool isDead = player->isDead() && !KillConfirmController::Instance().IsWaiting(*player);
-    return isDead || (!_participants.empty() && !_participants.contains(player->GetIdParticipant()));
+    return player->HasDied() || (!_participants.empty() && !_participants.contains(player->GetIdParticipant()));
   });
   return players;
 }

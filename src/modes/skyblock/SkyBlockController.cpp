@@ -179,7 +179,7 @@ void SkyBlockController::ReturnBlocks() {
   for (const NetTeam team : bothTeams) {
     const Ref<PlayerBehavior> thief = Of(team).carrier ? FindPlayer(Of(team).carrier) : nullptr;
     const NetTeam his = thief ? TeamExtensions::ColourOf(thief->localTeam()) : NetTeam::none;
-    const bool mayCarry = RoomTimer::IsRoundRunning() && thief && !thief->isDead();
+    const bool mayCarry = RoomTimer::IsRoundRunning() && thief && !thief->HasDied();
     if (!mayCarry || his == NetTeam::none || his == team) Of(team).carrier = 0;
   }
 }

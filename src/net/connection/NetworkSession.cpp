@@ -22,7 +22,6 @@
 #include "match/GameController.h"
 #include "match/deathmatch/LocalRound.h"
 #include "match/deathmatch/TDMManager.h"
-#include "match/rounds/KillConfirmController.h"
 #include "match/rounds/PVPManager.h"
 #include "match/rounds/RoomTimer.h"
 #include "match/teams/TeamController.h"
@@ -201,8 +200,7 @@ void NetworkSession::SaveInfoBeforeDisconnect() {
              .position = player->object.Position(),
              .rotation = player->object.Rotation(),
              .health = player->health(),
-             // Kills of which the room had not heard have not taken place.
-             .points = std::max(0, player->Points() - KillConfirmController::Instance().TakeBackAll()),
+             .points = player->Points(),
              .deaths = player->DeathCount,
              .isDead = player->isDead(),
              .isDown = player->waitingResurrection,

@@ -134,13 +134,10 @@ TEST(PlayerBehavior, LivesAgainWhereItsOwnGameNeverHeardOfTheDeath) {
   match.Seconds(1);
   match.In(0, [&] {
     EXPECT_TRUE(match.Player(1).isDead());
-    EXPECT_EQ(match.Player(0).Points(), 1);
+    EXPECT_FALSE(match.Player(1).HasDied());
   });
   match.Seconds(11);
-  match.In(0, [&] {
-    EXPECT_FALSE(match.Player(1).isDead());
-    EXPECT_EQ(match.Player(0).Points(), 0);
-  });
+  EXPECT_FALSE(match.Ask(0, [&] { return match.Player(1).isDead(); }));
 }
 
 TEST(PlayerBehavior, IsHitWhereOthersSeeItAndNeverByItself) {

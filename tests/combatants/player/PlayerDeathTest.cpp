@@ -48,7 +48,6 @@ TEST(PlayerDeath, CountsOnceForAllAndEndsWithARespawn) {
   match.Seconds(2);
   match.In(1, [&] { EXPECT_FALSE(match.Player(0).IsImmortal()); });
 
-  match.Seconds(7);  // a kill that the victim had not confirmed would be taken back by now
   match.In(1, [&] {
     EXPECT_EQ(match.Player(1).Points(), 1);
     EXPECT_EQ(GameRoundStatistic::Instance().KillPerRound, 1);
@@ -109,17 +108,29 @@ TEST(PlayerDeath, IsSaidByHisOwnGameWhateverAKillerHasShown) {
     match.delay = 0.05;
     match.SpawnAll();
     match.Seconds(4);
-    int deaths = 0;  // that the second game tells its rules
-    match.In(1, [&] { PlayerBehavior::OnDead.Add(match.Player(0), [&](PlayerBehavior&) { ++deaths; }); });
+    int deaths = 0, kills = 0;  // that the second game tells its rules
+    match.In(1, [&] {
+      PlayerBehavior::OnDead.Add(match.Player(0), [&](PlayerBehavior&) { ++deaths; });
+      PlayerBehavior::OnNewKill.Add(match.Player(0), [&](const KillInfo&, int, const std::string&) { ++kills; });
+    });
+    const auto expectPoints = [&](const std::vector<int>& points) {
+      for (const int killer : {1, 2})
+        match.In(killer, [&] {
+          EXPECT_EQ(match.Player(killer).Points(), points[killer - 1]);
+          EXPECT_EQ(GameRoundStatistic::Instance().KillPerRound, points[killer - 1]);
+        });
+    };
     c.strike(match);
     match.Step();
     EXPECT_EQ(HealthInAllGames(match), c.guess);
-    EXPECT_EQ(deaths, 0);
+    EXPECT_EQ(deaths + kills, 0);
+    expectPoints({0, 0});
     match.Seconds(2);
     EXPECT_EQ(HealthInAllGames(match), c.truth);
     EXPECT_EQ(deaths, c.truth[1] < 0);
-    for (const int killer : {1, 2})
-      EXPECT_EQ(match.Ask(killer, [&] { return match.Player(killer).Points(); }), c.points[killer - 1]);
+    EXPECT_EQ(kills, deaths);
+    expectPoints(c.points);
+    EXPECT_FALSE(match.Ask(1, [&] { return match.Player(0).respawnInProgress; })) << "he can be hit";
   }
 }
 
