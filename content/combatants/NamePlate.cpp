@@ -44,6 +44,9 @@ PlayerNick& AddNamePlate(SceneObject& character) {
   WorldText& text = AddWorldText(AddPlace(face, "name", {0, 16, 0}), 11);
   text.castsShadow = false;
   nick.textField = text;
+  WorldText& away = AddWorldText(AddPlace(face, "away", {0, 33, 0}), 10, "", Palette::Yellow);
+  away.castsShadow = false;
+  nick.awaySign = away;
 
   nick.playerIndicator = AddPlatePart(face, {0, -2}, {5, 5}, Palette::White, "PlateFront", 45);
   nick.pointer = AddPlatePart(face, {0, 0}, {7, 7}, Palette::White, "PlateFront", 45);

@@ -22,6 +22,7 @@ TEXTS("Hud") {
   text("Panorama", "Overview", "Обзор");
   text("StopWatching", "Back", "Назад");
   text("Reconnecting", "The connection is lost.\nComing back…", "Связь потеряна.\nВозвращаемся…");
+  text("Away", "no connection", "нет связи");
   text("MapUnavailable", "This map is not available", "Эта карта недоступна");
 
   // Lists

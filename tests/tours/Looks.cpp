@@ -7,7 +7,7 @@
 #include "combatants/looks/WearableGraphicManager.h"
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
-#include "engine/picture/renderers/Renderer.h"
+#include "engine/picture/renderers/WorldText.h"
 #include "match/rounds/RoomTimer.h"
 #include "support/TourFighting.h"
 #include "weapons/firing/BaseWeapon.h"
@@ -81,12 +81,12 @@ TOUR(MateAndEnemy) {
   EXPECT_TRUE(ada.Ask(IsOutlined("Bob", TypePlayer::enemy)));
   expectHerDressed("after her respawn");
 
-  // Her character is made anew after a broken link.
+  const auto isMarkedAway = [] { return !CharacterOf("Ada").playerNickLableScript->awaySign->text.empty(); };
   ada.CutLink();
-  tour.Wait(3);
+  cleo.WaitUntil("Ada is marked as away", isMarkedAway, 4);
   ada.RestoreLink();
-  ada.WaitUntil("she is back", [] { return Room::IsJoined() && Room::PlayerCount() == 3; }, 60);
   tour.Wait(2);
+  EXPECT_FALSE(cleo.Ask(isMarkedAway));
   expectHerDressed("after her return");
   EXPECT_TRUE(cleo.Ask(IsOutlined("Ada", TypePlayer::team)));
   EXPECT_TRUE(ada.Ask(IsOutlined("Cleo", TypePlayer::team)));

@@ -9,10 +9,12 @@
 #include "controls/spectating/KillCameraSettings.h"
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Maths.h"
+#include "engine/network/Room.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/renderers/WorldText.h"
 #include "engine/tweens/Tween.h"
+#include "foundation/languages/ScriptLocalization.h"
 #include "foundation/widgets/RAVLOColors.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
@@ -27,6 +29,7 @@ DESCRIBE(PlayerNick, Component) {
   FIELD(healthBar).Required();
   FIELD(spectatorHealth).Required();
   FIELD(reloadTime).Required();
+  FIELD(awaySign).Required();
   FIELD(standUpPositionOffset);
   FIELD(crouchPositionOffset);
   FIELD(lieDownPositionOffset);
@@ -131,6 +134,7 @@ PlayerNick::Parts PlayerNick::NickNameRAVLO() const {
 
 void PlayerNick::Show(const Parts& parts) {
   textField->text = parts.name ? _nicknameForLabel : "";
+  awaySign->text = parts.name && IsAway() ? ScriptLocalization::Get("Hud/Away") : "";
   playerIndicator->object.SetActive(!textField->text.empty() && !parts.revival);
   pointer->object.SetActive(parts.pointer);
   healthBar->object.SetActive(parts.health && !parts.revival);
@@ -155,6 +159,12 @@ bool PlayerNick::IsInFocus() const {
   const Ref<EnemyWatcher>& watcher = PlayerBehavior::MyPlayer()->enemyWatcher;
   const Ref<Mortal> target = watcher ? watcher->mortalLookTarget : nullptr;
   return player->imLeader() || target == player || (player->IsDriver() && target == player->CurrentCar());
+}
+
+/// Where the link is broken here, all others stand still: he reads so elsewhere.
+bool PlayerNick::IsAway() const {
+  const Ref<NetPlayer> owner = Room::Player(player->ownerId());
+  return owner && owner->IsAway();
 }
 
 // --- Reloading ---

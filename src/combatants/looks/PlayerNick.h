@@ -29,6 +29,7 @@ class PlayerNick : public Component {
   Ref<HealthBar3D> healthBar;
   Ref<Renderer> spectatorHealth;  // fills: how long a downed mate will last,
   Ref<Renderer> reloadTime;       // and how far he has reloaded
+  Ref<WorldText> awaySign;        // above the name, while his link is broken
   float standUpPositionOffset = 0, crouchPositionOffset = 0, lieDownPositionOffset = 0;
   LayerMask mask = Layers::None;  // what hides a head
   float maxDistance = 80;         // of names
@@ -64,6 +65,7 @@ class PlayerNick : public Component {
   float CameraDistance() const;
   bool IsHeadInSight() const;
   bool IsInFocus() const;
+  bool IsAway() const;
 
   Ref<PlayerBehavior> player;
   std::string _nickname, _nicknameForLabel;
