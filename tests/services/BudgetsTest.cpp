@@ -142,6 +142,24 @@ TEST(Budgets, AMemberCannotTakeWhatIsTheMasters) {
   EXPECT_EQ(siege.Heard(Siege::honest, MessageKind::ObjectDestroyed), 0) << "a character stays its player's";
 }
 
+TEST(Budgets, WhoLedTheRoomUndoesNothingOfWhoLeadsItNow) {
+  Siege siege;
+  siege.Enter(Siege::peer);
+  siege.TellNumber(Siege::honest, MessageKind::NewMaster, 2);
+  const auto changesWith = [&](int link, bool hasEnded) {
+    const int before = siege.Heard(Siege::peer, MessageKind::RoomProperties);
+    siege.Tell(link, MessageKind::RoomProperties, NetProperties{{"EndBrawlfield", hasEnded}});
+    return siege.Heard(Siege::peer, MessageKind::RoomProperties) > before;
+  };
+  EXPECT_TRUE(changesWith(Siege::honest, true)) << "he may not have heard of it yet";
+  EXPECT_TRUE(changesWith(Siege::peer, false));
+  EXPECT_FALSE(changesWith(Siege::honest, true));
+  MessageWriter hidden(MessageKind::Listed, 0);
+  hidden.Number(false);
+  siege.Send(Siege::honest, hidden.Bytes());
+  EXPECT_EQ(siege.Heard(Siege::peer, MessageKind::Listed), 0);
+}
+
 TEST(Budgets, APlayerHasOneCharacterAndOneVehicleOfHisOwn) {
   Siege siege;
   siege.Enter(Siege::peer);

@@ -280,7 +280,7 @@ bool HostedRoom::Receive(int link, std::string message, double now) {
       ChangePlayer(sender, header, reader.ReadProperties(), now);
       return false;
     case MessageKind::Listed:
-      if (!header.isFromMaster) return false;  // a passer-by could hide the match for ever
+      if (sender.number != _master) return false;  // a passer-by could hide the match for ever
       _settings.isListed = reader.Number<bool>();
       TellAll(message);
       return true;
@@ -375,8 +375,11 @@ bool HostedRoom::CountsDown(double now) const {
 bool HostedRoom::MayWrite(const Member& member, const std::string& key, double now) const {
   const PropertyRule* rule = PropertyRules::Find(PropertyRules::Of::Rooms, key);
   constexpr int creator = 1;
-  return !rule || rule->writer == PropertyRule::Writer::Anybody ||
-         (rule->writer == PropertyRule::Writer::Master ? IsMasterAt(now, member) : member.number == creator);
+  if (!rule || rule->writer == PropertyRule::Writer::Anybody) return true;
+  if (rule->writer == PropertyRule::Writer::Creator) return member.number == creator;
+  const auto writer = _writers.find(key);
+  const bool isSettled = writer != _writers.end() && writer->second == _master;  // by the next master
+  return member.number == _master || (IsMasterAt(now, member) && !isSettled);
 }
 
 bool HostedRoom::ChangeRoom(const Member& sender, const EventHeader& header, NetProperties changes, double now) {
