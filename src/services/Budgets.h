@@ -17,7 +17,7 @@ constexpr std::size_t keptOfAddress = 64 * MB;     // all that its rooms and mem
 constexpr double lobbyWorkOfAddress = 10 * MB;     // lists, searches, news for others; in bytes a second
 constexpr std::size_t connectionsOfAddress = 100;  // to the web service, at once
 constexpr int requestsOfAddress = 200;             // a second
-constexpr int newPlayersOfAddress = 1000;          // a day
+constexpr int newPlayersOfAddress = 1000;          // an hour
 constexpr int64_t storedForAddress = 64 * MB;      // a day
 
 // --- Of a link ---

@@ -146,7 +146,7 @@ GAME_TEST(Backend, StarsAreWonInMatchesThatTakeTheirTime) {
   EXPECT_EQ(win(100), 2);
 }
 
-GAME_TEST(Backend, AnAddressBringsOnlySoManyPlayersADay) {
+GAME_TEST(Backend, AnAddressBringsOnlySoManyPlayersAnHour) {
   Clock::SetDeviceTime(Clock::DeviceTime());
   Backend backend("", key);
   const auto create = [&](int player, const std::string& address) {
@@ -168,6 +168,11 @@ GAME_TEST(Backend, AnAddressBringsOnlySoManyPlayersADay) {
   EXPECT_EQ(create(budgets::newPlayersOfAddress + 2, "a"), ToText(budgets::newPlayersOfAddress + 2));
   EXPECT_TRUE(backend.Find(1));
   EXPECT_FALSE(backend.Find(2)) << "he hardly played, and makes room";
+
+  Clock::SetDeviceTime(Clock::DeviceTime() + 3600);
+  for (int player = 3; player <= budgets::newPlayersOfAddress; ++player) report(player);
+  EXPECT_EQ(create(budgets::newPlayersOfAddress + 3, "a"), ToText(budgets::newPlayersOfAddress + 3));
+  EXPECT_TRUE(backend.Find(3)) << "nobody has to make room any more";
 }
 
 /// Names of earlier servers, which took them, and what a player may still call himself.

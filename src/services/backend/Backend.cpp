@@ -186,21 +186,25 @@ Backend::Answer Backend::CreatePlayer(const FormFields& fields, const std::strin
 
 /// Else whoever has the games' key could fill the store, or keep his neighbours from coming.
 bool Backend::MayBringPlayer(const std::string& address) {
-  const Json& newPlayers = _addresses[address].newPlayers;
-  if (newPlayers.size() >= budgets::newPlayersOfAddress) DropNewcomerWhoHardlyPlayed(address);
+  Json& newPlayers = _addresses[address].newPlayers;
+  if (newPlayers.size() < budgets::newPlayersOfAddress) return true;
+  constexpr int64_t newFor = 3600;
+  const auto row = _database.Row(
+      "SELECT json_group_array(id) FROM players WHERE id IN (SELECT value FROM json_each(?1)) AND created > ?2",
+      {WriteJson(newPlayers), Clock::DeviceTime() - newFor});
+  newPlayers = ReadJson(row->at(0)).value();
+  if (newPlayers.size() >= budgets::newPlayersOfAddress) DropNewcomerWhoHardlyPlayed(newPlayers);
   return newPlayers.size() < budgets::newPlayersOfAddress;
 }
 
-/// Of those who are away the one who was here for the shortest time. Whoever has paid, or has played for long, stays.
-void Backend::DropNewcomerWhoHardlyPlayed(const std::string& address) {
-  constexpr int64_t secondsToBeAway = 60, longPlay = 3600;  // a game says every 15 s where it is
-  Json& newPlayers = _addresses[address].newPlayers;
+/// Of those who are away the one who was here for the shortest time. Whoever has paid, or is in a party, stays.
+void Backend::DropNewcomerWhoHardlyPlayed(Json& newPlayers) {
+  constexpr int64_t secondsToBeAway = 60;  // a game says every 15 s where it is
   const auto idle = _database.Row(
-      R"(SELECT id FROM players WHERE id IN (SELECT value FROM json_each(?1))
-           AND max(seen, created) < ?2 AND seen < created + ?3
+      R"(SELECT id FROM players WHERE id IN (SELECT value FROM json_each(?1)) AND max(seen, created) < ?2
            AND id NOT IN (SELECT player FROM receipts UNION ALL SELECT player FROM party_members)
          ORDER BY seen - created, id LIMIT 1)",
-      {WriteJson(newPlayers), Clock::DeviceTime() - secondsToBeAway, longPlay});
+      {WriteJson(newPlayers), Clock::DeviceTime() - secondsToBeAway});
   if (!idle) return;
   const int64_t id = ReadInt64(idle->at(0)).value();
   newPlayers.erase(std::ranges::find(newPlayers, Json(id)));

@@ -59,7 +59,7 @@ class Backend {
   bool IsFirstUse(int64_t id, int64_t number);
   Answer CreatePlayer(const FormFields& fields, const std::string& secretHash, const std::string& address);
   bool MayBringPlayer(const std::string& address);
-  void DropNewcomerWhoHardlyPlayed(const std::string& address);
+  void DropNewcomerWhoHardlyPlayed(Json& newPlayers);
   void BeginDay();
   Answer UpdatePlayer(int64_t id, const FormFields& fields);
   Answer UpdatePresence(int64_t id, const FormFields& fields);
@@ -78,7 +78,7 @@ class Backend {
   Parties _parties{_database, _limits, _friends};
   Receipts _receipts;
   struct Address {
-    Json newPlayers = Json::array();  // their ids
+    Json newPlayers = Json::array();  // the ids of those who came lately
     int64_t storedBytes = 0;
   };
   std::map<std::string, Address> _addresses;  // of today
