@@ -4,6 +4,7 @@
 #include "engine/core/Scenes.h"
 #include "engine/network/Room.h"
 #include "engine/physics/Physics.h"
+#include "engine/sound/AudioListener.h"
 #include "engine/widgets/Label.h"
 #include "foundation/GameLayers.h"
 #include "foundation/storage/settings.h"
@@ -181,6 +182,11 @@ TOUR(Royale) {
   dan.WaitUntil("he watches his mate",
                 [&] { return SpectatorController::instance->CurrentCameraTarget().Get() == &CharacterOf("Cleo"); });
   tour.Wait(1);
+  EXPECT_LT(dan.Ask([] {
+    return Distance(Scenes::Find<AudioListener>()->object.Position(), CharacterOf("Cleo").object.Position());
+  }),
+            3)
+      << "he hears what is around her";
   dan.Picture("watching");
   const Vector3 beside = cleo.Place() + Vector3{3, 0.5f, 0};
   for (Player player : all) player.Read([&] { ParkVehicle("_car_hatch", beside); });

@@ -30,7 +30,7 @@ class TPSCamera : public BaseCamera {
 
   LayerMask normalLayerCast = Layers::None;   // what it keeps out of
   LayerMask defaultLayerCast = Layers::None;  // what the pivot's ray meets
-  Ref<SceneObject> audioListener;             // carried above the local player
+  Ref<SceneObject> audioListener;             // above the local player, or whom he watches
   float dragCameraOffTimer = 2;               // how long the view stays where it was dragged,
   float vehicleDragCameraOffTimer = 2;        // and in a vehicle
 

@@ -9,6 +9,7 @@
 #include "engine/picture/Camera.h"
 #include "foundation/GameLayers.h"
 #include "foundation/Smoothing.h"
+#include "match/GameController.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "vehicles/titans/TitanBehavior.h"
 #include "weapons/firing/BaseWeapon.h"
@@ -29,7 +30,8 @@ bool IsInTheWay(const Collider& collider) {
 void TPSCamera::PlacePivots() {
   FollowMiddleOfTarget();
   PlaceShoulder();
-  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  const Ref<GameController>& match = GameController::instance;
+  const Ref<PlayerBehavior> player = match ? match->TargetedPlayer() : nullptr;
   if (player && audioListener) audioListener->SetPosition(player->object.Position() + Vector3::Up * 2.25f);
 }
 

@@ -179,8 +179,13 @@ void RaceController::ShowEndGameWindow() {
 Routine RaceController::WatchOthers() {
   for (; gameIsEnded; co_await NextFrame())
     if (!watched || !IsRacing(*watched))
-      if (const Ref<PlayerBehavior> next = FirstOfRacing()) watched = next;
-  watched = nullptr;
+      if (const Ref<PlayerBehavior> next = FirstOfRacing()) Watch(next);
+  Watch(nullptr);
+}
+
+void RaceController::Watch(const Ref<PlayerBehavior>& racer) {
+  watched = racer;
+  GameController::instance->SetTargetedPlayer(racer);  // whom he hears, too
 }
 
 /// His character may be gone, his place on the grid is not.

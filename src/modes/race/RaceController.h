@@ -110,6 +110,7 @@ class RaceController : public CheckTimerBaseController {
   void Enlist(const PlayerBehavior& player);
   static void UpdateResults();
   Routine WatchOthers();
+  void Watch(const Ref<PlayerBehavior>& racer);
   Ref<PlayerBehavior> FirstOfRacing();
   void TellMyProgress();
 
