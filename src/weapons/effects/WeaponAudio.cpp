@@ -40,12 +40,14 @@ void WeaponAudio::Play(const Ref<AudioClip>& clip, float volume) {
   if (clip) cashAudio->PlayOnce(clip, volume);
 }
 
+void WeaponAudio::PlayShoot() { PlayShot(soundShoot, volumeShoot); }
+
 /// One's own weapon stands out in a fight.
-void WeaponAudio::PlayShoot() {
+void WeaponAudio::PlayShot(const Ref<AudioClip>& clip, float volume) {
   constexpr float ofOthers = 0.55f;
   const Ref<PlayerBehavior>& carrier = _baseWeapon->myPlayer;
   const bool isOwn = carrier ? carrier == PlayerBehavior::MyPlayer() : _baseWeapon->isMine();
-  Play(soundShoot, isOwn ? volumeShoot : volumeShoot * ofOthers);
+  Play(clip, isOwn ? volume : volume * ofOthers);
 }
 
 void WeaponAudio::OnShoot(const Ref<Object>&, const ValueList&) {
@@ -53,7 +55,7 @@ void WeaponAudio::OnShoot(const Ref<Object>&, const ValueList&) {
     Play(Random::Shared().Pick(soundsForMeleeAttack), volumeShoot);
   const Ref<WeaponUpgradeContainer>& mounts = _baseWeapon->WeaponUpgradesContainer();
   const float silenced = mounts && soundSilentShoot ? mounts->GetPropertiesValue(PropertiesType::isSilentShoot) : 0;
-  if (silenced > 0) Play(soundSilentShoot, silenced);
+  if (silenced > 0) PlayShot(soundSilentShoot, silenced);
   else PlayShoot();
 }
 

@@ -26,6 +26,7 @@ class WeaponAudio : public Component {
   void PlayShoot();
 
  private:
+  void PlayShot(const Ref<AudioClip>& clip, float volume);
   void OnShoot(const Ref<Object>&, const ValueList&);
   void OnReload(const Ref<Object>&, const ValueList&);
   void OnNoAmmo(const Ref<Object>&, const ValueList&) { Play(soundEmpty, volumeEmpty); }
