@@ -54,8 +54,8 @@ TEMPLATE("RAVLOColors") {
       {"Player_EnemyInRAVLO_Wall", Red.WithAlpha(0)},
       {"Player_Spectator_Rim", Yellow},
       {"Player_Spectator_Wall", Yellow.WithAlpha(0.6f)},
-      {"Player_Immortal_Rim", Cyan},
-      {"Player_Immortal_Wall", Cyan.WithAlpha(0)},
+      {"Player_Immortal_Rim", White},
+      {"Player_Immortal_Wall", White.WithAlpha(0)},
       {"Player_EnemyDead_Rim", Metal},
       {"Player_EnemyDead_Wall", Metal.WithAlpha(0)},
   };
