@@ -52,12 +52,12 @@ void Points(SceneObject& button, const std::string& value, Vector3 arrowPlace) {
 
 // --- The panels ---
 
-Area AddMessageLine(InGameTutorBlockPanel& panel, Area area) {
+Area AddMessageLine(InGameTutorBlockPanel& panel, const Area& area) {
   Sprite& line = AddFrame(area, "panel", Palette::Ink);
   line.depth = lineDepth;
+  AddFrame(Inside(line).Inset(-2), "outline", Palette::Blue).depth = lineDepth + 1;  // windows are dark, too
   panel.labelObj = line.object;
-  area = Inside(line).Inset(16, 8);
-  return area;
+  return Inside(line).Inset(16, 8);
 }
 
 Label& AddMessage(const Area& area) {
@@ -99,7 +99,7 @@ TEMPLATE("Tutorial/LobbyPanel") {
   Widget& veil = AddVeil(root);
   veil.depth = veilDepth;
   panel.BlockBG = Off(veil).object;
-  Area line = AddMessageLine(panel, At(root, {-40, -256}, {452, 60}));
+  Area line = AddMessageLine(panel, At(root, {0, -256}, {452, 60}));
   AddSkipButton(line.CutRight(128, 12).Inset(0, 2));
   panel.textLabel = AddMessage(line);
   Counts<InGametutorialWatetime>(root, "Read").wateTime = 6;
@@ -119,6 +119,7 @@ TEMPLATE("Tutorial/MatchPanel") {
 TEMPLATE("InGameTutorial/new_lobby_tutorial/Start") {
   InGameTutorialStep& step = root.Add<InGameTutorialStepSaveKey>();
   step.startStepMessage = {"Play"};
+  step.messageShift = {-118, -47, 0};  // beside the button
   step.nextSteps = {{"Play", "Mode"}, {skip, ""}};
 }
 
@@ -159,9 +160,12 @@ TEMPLATE("InGameTutorial/new_tutorial/Start") {
 
 // --- Chests ---
 
+constexpr Vector3 besideFirstChest = {116, 9, 0};
+
 TEMPLATE("InGameTutorial/new_tutorial_gotcha/Start") {
   InGameTutorialStep& step = root.Add<InGameTutorialStepSaveKey>();
   step.startStepMessage = {"Chest"};
+  step.messageShift = besideFirstChest;
   step.nextSteps = {{"Open", "Take"}, {"Close", ""}, {skip, ""}};
   step.blockScreen = false;
 }
@@ -170,6 +174,7 @@ TEMPLATE("InGameTutorial/new_tutorial_gotcha/Take") {
   InGameTutorialStep& step = root.Add<InGameTutorialStep>();
   step.nextSteps = {{"Taken", ""}, {"Close", ""}};
   step.endStepMessage = {"Prize"};
+  step.messageShift = besideFirstChest;
   step.waitAfterPrintText = 4;
   step.blockScreen = step.saveStep = false;
 }
@@ -177,6 +182,7 @@ TEMPLATE("InGameTutorial/new_tutorial_gotcha/Take") {
 TEMPLATE("InGameTutorial/new_tutorial_gotcha/GotchaEnd") {
   InGameTutorialStep& step = root.Add<InGameTutorialStepSaveKey>();
   step.startStepMessage = {"Prize"};
+  step.messageShift = besideFirstChest;
   step.nextSteps = {{"Read", ""}, {skip, ""}};
   step.blockScreen = false;
 }

@@ -21,6 +21,10 @@ void InGameTutorBlockPanel::SetText(const std::string& text, bool isShown) {
   labelObj->SetActive(isShown);
 }
 
+void InGameTutorBlockPanel::ShiftMessage(const Vector3& shift) {
+  labelObj->SetLocalPosition(labelObj->LocalPosition() + shift - std::exchange(_messageShift, shift));
+}
+
 std::string InGameTutorBlockPanel::GetText() const { return textLabel->text; }
 bool InGameTutorBlockPanel::ShowingText() const { return labelObj->IsActive(); }
 void InGameTutorBlockPanel::EnableBlock(bool isBlocked) { BlockBG->SetActive(isBlocked); }

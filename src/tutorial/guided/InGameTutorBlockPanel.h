@@ -19,6 +19,8 @@ class InGameTutorBlockPanel : public Component {
   Ref<SceneObject> BlockBG;
 
   void SetText(const std::string& text, bool isShown);
+  /// From the place where it stands by itself.
+  void ShiftMessage(const Vector3& shift);
   std::string GetText() const;
   bool ShowingText() const;
   void EnableBlock(bool isBlocked);
@@ -41,4 +43,5 @@ class InGameTutorBlockPanel : public Component {
   void AddDepth(const SceneObject& element, int sign) const;
 
   std::vector<Lifted> perents;
+  Vector3 _messageShift;
 };

@@ -154,6 +154,7 @@ void InGameTutorial::SetText(const std::string& term) {
   if (term.empty()) return panel->SetText("", false);
   constexpr int usualDepth = 110;
   panel->Depth(depthPanel == 0 ? usualDepth : depthPanel);
+  panel->ShiftMessage(cStep ? cStep->messageShift : Vector3::Zero);
   panel->SetText(ScriptLocalization::Get("respect_tutor/" + term), true);
 }
 

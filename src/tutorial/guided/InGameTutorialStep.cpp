@@ -22,6 +22,7 @@ DESCRIBE(InGameTutorialStep, EventCommander) {
   FIELD(waitAfterStart);
   FIELD(startStepMessage);
   FIELD(endStepMessage);
+  FIELD(messageShift);
   FIELD(waitAfterPrintText);
   FIELD(reloadTutorOnStart);
   FIELD(dontBlockIfNoMsg);

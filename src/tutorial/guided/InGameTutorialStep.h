@@ -5,6 +5,7 @@
 
 #include "engine/core/Ref.h"
 #include "engine/core/Routine.h"
+#include "engine/maths/Vector.h"
 #include "engine/text/Enums.h"
 #include "foundation/runtime/EventCommander.h"
 
@@ -26,6 +27,7 @@ class InGameTutorialStep : public EventCommander {
  public:
   float waitAfterStart = 0;  // real seconds, before it looks for what can be used
   std::vector<std::string> startStepMessage, endStepMessage;
+  Vector3 messageShift;          // from the usual place, where the message would cover what the player needs
   float waitAfterPrintText = 0;  // how long each of them stays at least
   bool reloadTutorOnStart = false;
   bool dontBlockIfNoMsg = false;
