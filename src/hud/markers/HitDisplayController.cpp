@@ -44,17 +44,20 @@ void HitDisplayItem::Wake() {
   _endPositionAnimation = Flight().endVector;
 }
 
-int HitDisplayInfo::FreeRow() const {
-  int row = 0;
-  while (std::ranges::count(listHitDisplayItems, row, [](const auto& item) { return item->row; }) > 0) ++row;
-  return row;
-}
-
-/// Several are seen at a time, and each can be read.
-float HitDisplayItem::HeightInRow() const {
-  const float rows = static_cast<float>(std::max(HitDisplayController::instance->MaxCountHitsOnPlayer, row + 1));
-  const float place = (static_cast<float>(row) + Random::Shared().Range(0.4f, 0.6f)) / rows;
-  return std::lerp(_minY, _maxY, place);
+/// Several are seen at a time, and each can be read: it flies where the others of its target leave most room. They stay
+/// where he was hit, while he or the view has moved.
+float HitDisplayItem::FreeHeight(float above) const {
+  const int rows = std::max(HitDisplayController::instance->MaxCountHitsOnPlayer, 1);
+  float freest = 0, mostRoom = -1;
+  for (int row = 0; row < rows; ++row) {
+    const float place = (static_cast<float>(row) + Random::Shared().Range(0.4f, 0.6f)) / static_cast<float>(rows);
+    const float height = above + std::lerp(_minY, _maxY, place);
+    float room = INFINITY;
+    for (const Ref<HitDisplayItem>& other : _hitDisplayInfo->listHitDisplayItems)
+      room = std::min(room, std::abs(other->_height - height));
+    if (room > mostRoom) mostRoom = room, freest = height;
+  }
+  return freest;
 }
 
 ZAV::UI::Animation::TweenSettings& HitDisplayItem::Flight() const {
@@ -67,10 +70,10 @@ ZAV::UI::Animation::TweenSettings& HitDisplayItem::Flight() const {
 
 void HitDisplayItem::Show(Vector3 position, int countDamage, bool prefersRight, std::shared_ptr<HitDisplayInfo> info) {
   _hitDisplayInfo = std::move(info);
-  row = _hitDisplayInfo->FreeRow();
+  _height = FreeHeight(position.y + _endPositionAnimation.y);
   _hitDisplayInfo->listHitDisplayItems.emplace_back(this);
 
-  Vector3 end = _endPositionAnimation + Vector3{Random::Shared().Range(_minX, _maxX), HeightInRow(), 0};
+  Vector3 end{_endPositionAnimation.x + Random::Shared().Range(_minX, _maxX), _height - position.y, 0};
   if (position.x > (prefersRight ? _deltaRotate : -_deltaRotate)) end.x = -end.x;
   constexpr float besideHim = 0.6f;  // of the way: the player aims at what is there
   auto& flight = Flight();

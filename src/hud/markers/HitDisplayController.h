@@ -21,9 +21,6 @@ class HitDisplayItem;
 /// The numbers of one target that are on the screen.
 struct HitDisplayInfo {
   std::vector<Ref<HitDisplayItem>> listHitDisplayItems;  // the oldest first
-
-  /// The lowest place in their column that none of them has.
-  int FreeRow() const;
 };
 
 /// A number out of a pool. Its label plays an animation whenever it is switched on.
@@ -36,8 +33,6 @@ class HitDisplayItem : public Component {
   float _minX = 0.1f, _maxX = 1, _minY = 0.1f, _maxY = 1;  // by so much each flies further than the animation says
   float _deltaRotate = 100;                                // beyond this, from the middle, it flies to the other side
 
-  int row = 0;  // in the column of its target's numbers
-
   void Show(Vector3 position, int countDamage, bool prefersRight, std::shared_ptr<HitDisplayInfo> info);
   /// Back into its pool.
   void InActiveHit();
@@ -46,10 +41,11 @@ class HitDisplayItem : public Component {
 
  private:
   ZAV::UI::Animation::TweenSettings& Flight() const;
-  float HeightInRow() const;
+  float FreeHeight(float above) const;
 
   std::shared_ptr<HitDisplayInfo> _hitDisplayInfo;
   Vector3 _endPositionAnimation;
+  float _height = 0;  // on the screen, where its flight ends
   RoutineHandle _coroutineKill;
 };
 
