@@ -184,7 +184,7 @@ void AddLines(GameTopWindow& top) {
     (*line)->hasMarkup = true;
     (*line)->object.Add<clearMessage>();
   }
-  top.lbWarning = Off(Grounded(AddHudLabel(At(top.object, {0, -144}, {640, 34}), "", 28, Palette::Orange)));
+  top.lbWarning = Off(Grounded(AddHudLabel(At(top.object, {0, -144}, {640, 34}), "", 28, Palette::Yellow)));
 
   top.messageWait = AddWaitingNote(top.object);
   top.object.Add<WaitingNote>();
