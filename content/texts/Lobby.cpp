@@ -23,7 +23,7 @@ TEXTS("Lobby") {
   text("FindGame", "Random battle", "Случайный бой");
   text("FindGameHint", "Start together with players of your level", "Общий старт с игроками вашего уровня");
   text("Training", "Training", "Тренировка");
-  text("TrainingHint", "Opponents come in groups, each stronger than the last. No connection is needed.",
+  text("TrainingHint", "Opponents come in ever stronger groups. No connection is needed.",
        "Противники идут группами, каждая сильнее прошлой. Связь не нужна.");
   text("TrackHint", "Nobody comes, and no clock runs: try every car, mech and helicopter.",
        "Ни противников, ни часов: пробуйте любые машины, мехов и вертолёты.");
