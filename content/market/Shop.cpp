@@ -85,7 +85,7 @@ void AddTopBar(const ShopScreen& shop) {
 
 void AddNotices(const ShopScreen& shop) {
   SceneObject& toast = Off(AddLayer(shop.root, "purchase", ShopDepth::Toast));
-  Area room = AddPanel(Pinned(toast, shop.stage, {0.5f, 0.5f}, {0, -126}, {360, 72}), Palette::DarkGreen);
+  Area room = AddPanel(Pinned(toast, shop.stage, {0.5f, 0.5f}, {0, -88}, {360, 72}), Palette::DarkGreen);
   AddIcon(room.CutLeft(48), "check");
   shop.market.buyingMessage = toast.Add<BuyMessagePanel>();
   shop.market.buyingMessage->message = AddLabel(room.Inset(0, -6), "");
