@@ -13,8 +13,10 @@
 #include "foundation/GameLayers.h"
 #include "foundation/Smoothing.h"
 #include "foundation/ZAVDebug.h"
+#include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/CoroutineRunner.h"
 #include "foundation/storage/settings.h"
+#include "hud/windows/GameTopWindow.h"
 #include "match/GameController.h"
 #include "missions/achievements/AchievementsManager.h"
 #include "missions/events/GameplayEventsManager.h"
@@ -60,6 +62,8 @@ void CarBehavior::BurnFuel() {
   if (GetCurrentSpeed() == 0) return;
   const float pedal = kitCarController->direction < 0 ? kitCarController->brakeInput : kitCarController->gasInput;
   currentFuel -= (onBoost ? bustFuelConsumption : fuelConsumption) * pedal * Clock::FrameTime();
+  if (currentFuel <= 0 && PlayerBehavior::IsMyCurrentVehicle(this) && GameTopWindow::instance)
+    GameTopWindow::instance->ShowMessages(ScriptLocalization::Get("Game_Common/no_fuel"));
 }
 
 /// Who cannot get out does not stand still for good.
