@@ -220,7 +220,7 @@ MobBehavior& AddGunman(SceneObject& root, std::string_view outfit) {
   MobMaterialController& colors = figure.Add<MobMaterialController>();
   colors._skinnedMeshRendererParent = figure.Child("Body");
   colors.rimLightColor = Palette::Red;
-  colors.throughWallsColor = Palette::Red.WithAlpha(0.5f);
+  colors.throughWallsColor = Palette::Red.WithAlpha(0);  // like the enemies of a match
   return mob;
 }
 

@@ -37,7 +37,6 @@ void PlayerShaderPainter::PaintObject(const Color& throughWallsColor, const Colo
   for (const Ref<Material>& material : ZAVExtensions::CollectMaterials(object)) {
     material->colors["_ThroughWallsColor"] = throughWallsColor;
     material->colors["_RimColor"] = rimColor;
-    material->figure = object;  // whom it replaces is soon back, in other colours
   }
 }
 
@@ -106,6 +105,7 @@ void RagdollController::DressUpDoll(const WearableGraphicManager& clothes) {
   for (const Ref<Renderer>& renderer : object.FindAllBelow<Renderer>()) {
     if (renderer->materials.empty()) continue;
     Material& material = renderer->OwnMaterial();  // without the paleness of the body that it replaces
+    material.figure = object;                      // whom it replaces is soon back, in other colours
     material.floats["_Alpha"] = 1;
     material.floats["_Redness"] = 0;
   }

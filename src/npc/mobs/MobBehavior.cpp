@@ -3,6 +3,7 @@
 #include "catalogue/products/ProductConfig.h"
 #include "catalogue/products/ProductWeapon.h"
 #include "combatants/health/RagdollController.h"
+#include "combatants/looks/PlayerOutlineShader.h"
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Random.h"
 #include "engine/physics/Physics.h"
@@ -109,7 +110,9 @@ void MobBehavior::Kill(int, const std::string&, Vector3, bool, const std::string
   loockAtTarget->Disable();
   object.SetActive(false);
 
-  RagdollController::FallFor(*ragdollInfo);
+  if (const Ref<RagdollController> doll = RagdollController::FallFor(*ragdollInfo))
+    doll->shaderPainter->PaintObject(PlayerOutlineShader::GetWallColor(TypePlayer::enemyDead),
+                                     PlayerOutlineShader::GetRimColor(TypePlayer::enemyDead));
   if (PointerController::instance) PointerController::instance->RemovePointer(headPoint);
 }
 
@@ -126,6 +129,7 @@ void MobBehavior::Respawn() {
 void MobMaterialController::SetColors() {
   for (const Ref<Material>& material : ZAVExtensions::CollectMaterials(*_skinnedMeshRendererParent)) {
     material->order = RENDER_QUEUE_Enemy;
+    material->figure = object;
     material->colors["_ThroughWallsColor"] = throughWallsColor;
     material->switches.insert("RIMLIGHT_ON");
     material->colors["_RimColor"] = rimLightColor;
