@@ -82,6 +82,7 @@ void PlayerBehavior::Kill(int iKillerId, const std::string& killerWeaponId, Vect
     if (MapWindow::instance && MapWindow::instance->worldMapShow)
       GameController::instance->showWindowGame();  // closes it
   }
+  isCriticalDamage = criticalDamage;  // of a first hit that kills, only this tells the owner
   KillConfirmController& guesses = KillConfirmController::Instance();
   if (isDead()) {
     if (isSaidByOwner && guesses.KillConfirm(*this)) TellOfDeath(iKillerId, criticalDamage, weaponId);

@@ -25,11 +25,13 @@ TEST(PlayerDeath, CountsOnceForAllAndEndsWithARespawn) {
   match.Step(10);
   for (int game : {0, 1, 2}) match.In(game, [&] { EXPECT_EQ(match.Player(0).health(), 60) << game; });
 
+  match.In(1, [&] { match.Player(0).ShowCriticalDamage(); });
   Hit(match, 1, 0, 1000);
   match.Step(10);
   for (int game : {0, 1, 2})
     match.In(game, [&] {
       EXPECT_TRUE(match.Player(0).isDead()) << game;
+      EXPECT_TRUE(match.Player(0).isCriticalDamage) << game;
       EXPECT_EQ(match.Player(0).DeathCount, 1) << game;
       EXPECT_EQ(match.Player(1).Points(), 1) << game;
       EXPECT_EQ(match.Player(2).Points(), 0) << game;
