@@ -84,8 +84,9 @@ void PlayerBehavior::Kill(int iKillerId, const std::string& killerWeaponId, Vect
   }
   isCriticalDamage = criticalDamage;  // of a first hit that kills, only this tells the owner
   KillConfirmController& guesses = KillConfirmController::Instance();
+  const bool wasGuessed = isSaidByOwner && guesses.KillConfirm(*this);
   if (isDead()) {
-    if (isSaidByOwner && guesses.KillConfirm(*this)) TellOfDeath(iKillerId, criticalDamage, weaponId);
+    if (wasGuessed) TellOfDeath(iKillerId, criticalDamage, weaponId);
     return;
   }
   if (buffManager) buffManager->ResetTriggersOnBuffs();
@@ -108,8 +109,6 @@ void PlayerBehavior::Fall(int killerView, const std::string& killerWeaponId, Vec
   else if (IsMyView(killerView)) FallBeforeKiller(*MyPlayer());
   if (animatorWrapper) animatorWrapper->BlockAnimation(5);
   EndDrop();
-  constexpr float fall = 0.5f;
-  if (!IsRoyaleDeath()) CallLater("resetLocal", fall + timeForRespawn);
 }
 
 /// The one place where a death counts: in each game once, as the victim's own says it.
@@ -122,7 +121,9 @@ void PlayerBehavior::TellOfDeath(int killerView, bool isHeadShot, const std::str
   UpdateParty();
   OnDead(*this);
   RiseEvent(this, "OnPlayerDeath", {killerView});
+  constexpr float fall = 0.5f;
   if (IsRoyaleDeath()) StartRoutine(StayDead());
+  else CallLater("resetLocal", fall + timeForRespawn);
 }
 
 bool PlayerBehavior::HasDied() const { return isDead() && !KillConfirmController::Instance().IsWaiting(*this); }

@@ -137,7 +137,10 @@ TEST(PlayerBehavior, LivesAgainWhereItsOwnGameNeverHeardOfTheDeath) {
     EXPECT_FALSE(match.Player(1).HasDied());
   });
   match.Seconds(11);
-  EXPECT_FALSE(match.Ask(0, [&] { return match.Player(1).isDead(); }));
+  match.In(0, [&] {
+    EXPECT_FALSE(match.Player(1).isDead());
+    EXPECT_LT(match.Player(1).object.Position().y, 1) << "he stands where he fell";
+  });
 }
 
 TEST(PlayerBehavior, IsHitWhereOthersSeeItAndNeverByItself) {
