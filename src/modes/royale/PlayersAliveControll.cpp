@@ -1,7 +1,5 @@
 #include "modes/royale/PlayersAliveControll.h"
 
-#include <set>
-
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/Network.h"
@@ -63,8 +61,14 @@ int PlayersAliveControll::NumberOf(const PlayerBehavior& player) const {
 int PlayersAliveControll::PartyOf(const PlayerBehavior& player) const {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   const int party = NumberOf(player);
-  const bool isStranger = me && party == NumberOf(*me) && !ConnectPartyController::Instance().IsMate(player.ownerId());
+  const bool isStranger = me && party == NumberOf(*me) && !IsMate(player);
   return party >= 1 && !isStranger ? party : -player.viewId();
+}
+
+/// Or was, at the start: who quits leaves the party before his character leaves the match.
+bool PlayersAliveControll::IsMate(const PlayerBehavior& player) const {
+  const Ref<NetPlayer> owner = Room::Player(player.ownerId());
+  return ConnectPartyController::Instance().IsMate(player.ownerId()) || (owner && _mates.contains(owner->UserId()));
 }
 
 std::vector<Ref<PlayerBehavior>> PlayersAliveControll::PlayersAlive() const {
@@ -79,6 +83,7 @@ void PlayersAliveControll::Enrol() {
   for (const Ref<PlayerBehavior>& player : GameController::Players()) {
     int& party = _participants.try_emplace(player->GetIdParticipant(), -1).first->second;
     if (party < 1) party = player->props->partyId;  // some come before their number
+    if (IsMate(*player)) _mates.insert(Room::Player(player->ownerId())->UserId());
   }
   if (BrawlfieldsController::IsForParties() && GetCountTeamAlive() == 1 && GetCountPlayersAlive() > 1)
     LetPartyFightItself();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -42,9 +43,11 @@ class PlayersAliveControll : public Component {
   void LetPartyFightItself();
   int NumberOf(const PlayerBehavior& player) const;
   int PartyOf(const PlayerBehavior& player) const;
+  bool IsMate(const PlayerBehavior& player) const;
   std::vector<Ref<PlayerBehavior>> PlayersAlive() const;
 
   std::map<std::string, int>
-      _participants;  // the parties' numbers, by the backend's ids; before the start everybody is one
+      _participants;             // the parties' numbers, by the backend's ids; before the start everybody is one
+  std::set<std::string> _mates;  // those of the start, by their user ids
   RoutineHandle _watchPlayersAlive;
 };

@@ -3,6 +3,7 @@
 #include "modes/royale/BrawlfieldsController.h"
 #include "modes/royale/PlayersAliveControll.h"
 #include "modes/zone/KillSphere.h"
+#include "social/party/ConnectPartyController.h"
 #include "support/TestMatch.h"
 
 namespace {
@@ -69,6 +70,14 @@ TEST(SidesOfARoyale, NobodyIsPaidForAWinIfTheOthersLeftBeforeAFight) {
     EXPECT_EQ(match.places[0], haveFought ? 1 : 0);
     EXPECT_EQ(match.Ask(0, settings::CashCount) > cash, haveFought);
   }
+}
+
+/// The backend ends a party whose member quits, before the room server has given him up.
+TEST(SidesOfARoyale, StayAsTheyWereAtTheStart) {
+  RoyaleOf match("aabb");
+  match.In(0, [] { ConnectPartyController::Instance().LeaveParty(); });
+  for (const int game : {0, 2})
+    EXPECT_EQ(match.Ask(game, [] { return PlayersAliveControll::instance->CountPlayerOrTeam(); }), 2);
 }
 
 TEST(SidesOfARoyale, ArePartiesAndSinglePlayers) {
