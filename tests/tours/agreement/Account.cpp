@@ -2,12 +2,17 @@
 
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/network/Room.h"
+#include "inventory/chests/ChestController.h"
 #include "match/GameController.h"
 #include "match/objectives/GameTypeRulesController.h"
 #include "match/objectives/VictoryPointManager.h"
 #include "match/rounds/RoomTimer.h"
 #include "modes/critterra/CritterraController.h"
+#include "modes/royale/BrawlfieldsController.h"
+#include "modes/royale/PlayersAliveControll.h"
+#include "modes/zone/KillSphere.h"
 #include "npc/traffic/TrafficCar.h"
+#include "support/TestItems.h"
 #include "vehicles/EntityBehavior.h"
 #include "weapons/firing/BaseWeapon.h"
 
@@ -77,6 +82,19 @@ void TellOfVehicle(Account& account, const EntityBehavior& vehicle) {
   account.TellPlace("vehicle's place", name, vehicle.object.Position());
 }
 
+void TellOfRoyale(Account& account, const BrawlfieldsController& match) {
+  if (!BrawlfieldsController::StartOfMatch()) return;
+  account.Tell("sides that are left", "the room", PlayersAliveControll::instance->CountPlayerOrTeam());
+  account.Tell("stage", "the zone", match.killSphere->CurrentStage());
+  account.TellPlace("middle", "the zone", match.killSphere->Middle());
+  account.TellPlace("radius", "the zone", {match.killSphere->Radius(), 0, 0});
+}
+
+void TellOfChests(Account& account, const ChestController& chests) {
+  for (const Ref<BaseChest>& chest : chests.Chests())
+    if (!chest->isLocal) account.Tell("loot", Join("chest ", chest->id), Listed(chest->listItem));
+}
+
 void TellOfRoom(Account& account) {
   const auto tell = [&](const char* topic, const auto& value) { account.Tell(topic, "the room", value); };
   tell("master", Room::Master() ? Room::Master()->Number() : 0);
@@ -108,5 +126,7 @@ std::map<Fact, Answer> TellOfMatch() {
   for (const Ref<EntityBehavior>& vehicle : GameController::instance->arrAllCar)
     if (vehicle) TellOfVehicle(account, *vehicle);
   TellOfRoom(account);
+  if (const auto match = BrawlfieldsController::instance) TellOfRoyale(account, *match);
+  if (const auto chests = ChestController::instance) TellOfChests(account, *chests);
   return account.facts;
 }

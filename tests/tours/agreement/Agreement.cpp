@@ -3,6 +3,7 @@
 #include "engine/network/Room.h"
 #include "match/rounds/RoomTimer.h"
 #include "modes/race/RaceController.h"
+#include "progression/levels/LevelManager.h"
 #include "support/Sequences.h"
 #include "support/TourDriving.h"
 #include "support/TourFighting.h"
@@ -19,11 +20,21 @@ namespace {
 
 struct Stage {
   TourStart start;
-  std::string rule = {};               // of content/match/Rules.cpp; else the master draws them
-  bool isClosed = false;               // once it has begun nobody comes
+  std::string rule = {};  // of content/match/Rules.cpp; else the master draws them
+  bool isClosed = false;  // once it has begun nobody comes
+  /// Who comes by the lobby, and with whom. Without any Ada and Bob go straight into a room of their own.
+  std::vector<std::vector<std::string>> parties = {};
   Seeds seeds = {1, 1};                // for the tests: those that hold today
   std::vector<std::string> kept = {};  // sequences that have shown a fault
 };
+
+bool IsRoyale(const Stage& stage) { return stage.start.mode == TypeGame::Brawlfields; }
+
+std::vector<Doing> DeedsOn(const Stage& stage) {
+  std::vector<Doing> deeds = Deeds();
+  if (IsRoyale(stage)) deeds.insert(deeds.end(), DeedsInRoyale().begin(), DeedsInRoyale().end());
+  return deeds;
+}
 
 bool HasBegun() {
   const Ref<RaceController> race = RaceController::instance;
@@ -31,15 +42,26 @@ bool HasBegun() {
   return PlayerBehavior::MyPlayer() && !PlayerBehavior::MyPlayer()->isDead();
 }
 
+void AwaitRound(Players& players) {
+  for (Player player : players.all) player.WaitUntil("the round runs", HasBegun, 60);
+  players.tour.Wait(4);  // nobody can be hurt before
+}
+
 Players Begin(Tour& tour, const Stage& stage) {
   Players players{tour, stage.start};
+  if (!stage.parties.empty()) {
+    players.start.stored = [](const std::string&) { LevelManager::SetCurrentLevel(1000); };  // new ones bring gifts
+    players.Meet(stage.start.mode, stage.parties);
+    if (IsRoyale(stage)) LandTogether(players);
+    else AwaitRound(players);
+    return players;
+  }
   players.start.room = "agreement";
   const Player ada = players.Call("Ada");
   if (!stage.rule.empty()) PlayRule(ada, stage.rule);
   players.Call("Bob");
   if (stage.isClosed) players.Call("Cleo");
-  for (Player player : players.all) player.WaitUntil("the round runs", HasBegun, 60);
-  tour.Wait(4);  // nobody can be hurt before
+  AwaitRound(players);
   return players;
 }
 
@@ -81,34 +103,36 @@ Differences Live(Tour& tour, const Stage& stage, Sequences::Moments& moments) {
   tour.frameSeconds = 1 / 10.0;
   tour.SetDelay(0.1);
   Players players = Begin(tour, stage);
+  const std::vector<Doing> deeds = DeedsOn(stage);
   for (const std::string& moment : std::exchange(moments, {})) {
     const std::size_t space = std::min(moment.find(' '), moment.size() - 1);
     const std::string name = moment.substr(0, space), deed = moment.substr(space + 1);
-    const auto found = std::ranges::find(Deeds(), deed, &Doing::name);
-    if (found == Deeds().end()) throw std::runtime_error("There is no moment \"" + moment + '"');
+    const auto found = std::ranges::find(deeds, deed, &Doing::name);
+    if (found == deeds.end()) throw std::runtime_error("There is no moment \"" + moment + '"');
     tour.Note(moment);
     players.BringBack();
     if (players.IsAside(name) || (stage.isClosed && !players.IsThere(name))) continue;
     const Player who = players.Call(name);
-    if (found->live(players, who)) moments.push_back(moment);
+    moments.push_back(moment);  // also if it throws
+    if (!found->live(players, who)) moments.pop_back();
   }
   players.Rest();
   players.faults.merge(FindDifferences(tour));
   return players.faults;
 }
 
-std::string DrawDeed(Random& random) {
+std::vector<std::string> LotsOn(const Stage& stage) {
   std::vector<std::string> lots;
-  for (const Doing& deed : Deeds()) lots.insert(lots.end(), deed.weight, deed.name);
-  return random.Pick(lots);
+  for (const Doing& deed : DeedsOn(stage)) lots.insert(lots.end(), deed.weight, deed.name);
+  return lots;
 }
 
 void Agree(const Stage& stage) {
   constexpr int fewest = 10, most = 50;  // of which some do not come about
-  const auto draw = [](Random& random) {
+  const auto draw = [lots = LotsOn(stage)](Random& random) {
     const int size = random.Range(2, 5);
     Sequences::Moments moments(random.Range(fewest, most));
-    for (std::string& moment : moments) moment = Join(Players::names[random.Range(0, size)], " ", DrawDeed(random));
+    for (std::string& moment : moments) moment = Join(Players::names[random.Range(0, size)], " ", random.Pick(lots));
     return moments;
   };
   TrySequences({draw, [&](Tour& tour, Sequences::Moments& moments) { return Live(tour, stage, moments); }, stage.kept,
@@ -139,3 +163,18 @@ TEST(Tour, AgreementInTheHunt) {
 }
 TEST(Tour, AgreementInRace) { Agree({.start = {.scene = "race1_valley", .mode = TypeGame::race}, .isClosed = true}); }
 TEST(Tour, AgreementInBallGame) { Agree({.start = {.scene = "ball1_stadium", .mode = TypeGame::Boostball}}); }
+
+TEST(Tour, AgreementInRoyale) {
+  Agree({.start = {.mode = TypeGame::Brawlfields}, .isClosed = true, .parties = {{"Ada"}, {"Bob"}, {"Cleo"}, {"Dan"}}});
+}
+TEST(Tour, AgreementOfPartiesInRoyale) {
+  Agree({.start = {.mode = TypeGame::Brawlfields}, .isClosed = true, .parties = {{"Ada", "Bob"}, {"Cleo", "Dan"}}});
+}
+TEST(Tour, AgreementOfPartyInRoyale) {
+  Agree({.start = {.mode = TypeGame::Brawlfields}, .isClosed = true, .parties = {{"Ada", "Bob"}}});
+}
+TEST(Tour, AgreementOfPartyInTeams) { Agree({.start = {.mode = TypeGame::TDM}, .parties = {{"Ada", "Bob"}}}); }
+TEST(Tour, AgreementOfPartyInTheInfection) {
+  Agree({.start = {.mode = TypeGame::Zombie}, .parties = {{"Ada", "Bob"}}});
+}
+TEST(Tour, AgreementOfPartyInBallGame) { Agree({.start = {.mode = TypeGame::Boostball}, .parties = {{"Ada", "Bob"}}}); }

@@ -1,5 +1,7 @@
 #include "tours/agreement/Deeds.h"
 
+#include <ranges>
+
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/Frame.h"
 #include "engine/core/Scenes.h"
@@ -16,6 +18,7 @@
 #include "modes/skyblock/SkyBlockController.h"
 #include "modes/skyblock/SkyFlag.h"
 #include "support/TourDriving.h"
+#include "support/TourParties.h"
 #include "tours/agreement/Account.h"
 #include "vehicles/EntityBehavior.h"
 
@@ -41,6 +44,23 @@ Player Players::Call(const std::string& name) {
   return all.emplace_back(tour.Veteran(start));
 }
 
+void Players::Meet(TypeGame mode, const std::vector<std::vector<std::string>>& parties) {
+  int count = 0;
+  for (const std::vector<std::string>& party : parties) {
+    for (const std::string& name : party) Call(name).GoToLobby(), ++count;
+    Player leader = Call(party.front());
+    for (const std::string& name : party | std::views::drop(1)) {
+      Player other = Call(name);
+      GatherParty(leader, other);
+    }
+  }
+  for (const std::vector<std::string>& party : parties) Call(party.front()).ChooseMode(mode);
+  for (Player& player : all) {
+    player.WaitUntil("all are there", [&] { return Room::PlayerCount() == count; }, 90);
+    player.Start().room = start.room = player.Ask([] { return std::string(Room::Name()); });  // if he starts anew
+  }
+}
+
 void Players::BringBack(bool areAll) {
   for (Player player : tour.Players()) {
     const auto absence = absences.find(player.Name());
@@ -52,9 +72,11 @@ void Players::BringBack(bool areAll) {
 }
 
 void Players::Rest() {
+  const bool isForOneMatch = start.mode == TypeGame::Brawlfields;
   BringBack(true);
   for (int second = 0; second < 20; ++second) {
-    for (Player player : tour.Players()) player.TapIfOffered("Hud/PlayOn");
+    for (Player player : tour.Players())
+      if (!isForOneMatch) player.TapIfOffered("Hud/PlayOn");
     tour.Wait(1);
   }
 }

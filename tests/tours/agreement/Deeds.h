@@ -27,6 +27,9 @@ struct Players {
   /// Until who has died lives again, what was thrown has gone off, and the next round runs.
   void Rest();
 
+  /// From wherever they are, by the lobby: friends with the first of them, and each of the others alone.
+  void Meet(TypeGame mode, const std::vector<std::vector<std::string>>& parties);
+
   Differences faults = {};  // that showed on the way
 };
 
@@ -37,3 +40,8 @@ struct Doing {
   int weight = 1;  // how often it is drawn
 };
 const std::vector<Doing>& Deeds();
+/// What one can do besides in a battle royale.
+const std::vector<Doing>& DeedsInRoyale();
+
+/// From the plane of a battle royale onto one meadow.
+void LandTogether(Players& players);
