@@ -165,7 +165,7 @@ HUD_PIECE(HudLayer::Status) {
   // Nobody looks for them under his thumbs, or under what a key does. On a tablet only his own back is left beside the
   // thumbs: there they stay above both.
   pointers.frameForFingers = AddFrameOfPointers(within.object, 430, 296, 190);
-  pointers.frameForTablets = AddFrameOfPointers(within.object, 262, 480, 190);
+  pointers.frameForTablets = AddFrameOfPointers(within.object, 262, 464, 190);
   pointers.frameForKeys = AddFrameOfPointers(within.object, 290, 190, 130);
 
   AddLayer(hud.root, "damage numbers", HudDepth::Markers).Add<HitDisplayController>();
