@@ -53,14 +53,15 @@ void AddCallButton(MatchHud& hud, MechdropUI& standing) {
   for (const Ref<SceneObject>& face : {standing.spawnTitanButtonEnabled, standing.spawnTitanButtonDisabled}) Off(*face);
 
   standing.spawnTitanButtonBar = AddRing(place, Palette::Yellow);
-  standing.tutorArrow = Off(AddIcon(Area(*place.parent, Rect{66, -26, 52, 52}), "back", Palette::Yellow)).object;
+  standing.tutorArrow = Off(AddIcon(Area(*place.parent, Rect{62, -50, 52, 52}), "back", Palette::Yellow)).object;
   // Beside the button, or above its sign.
   standing.tutorText = Off(SceneObject::Create("hint", place.parent->Parent()));
   const auto addHint = [&](const Area& area, bool isForKeys) {
     Widget& hint = AddPlate(area, "words");
     hint.object.Add<OnlyForWay>().isForKeys = isForKeys;
     AddHudLabel(Inside(hint).Inset(12, 4), Term(isForKeys ? "Match/CallMech_keys" : "Match/CallMech"), 22,
-                Palette::Yellow);
+                Palette::Yellow)
+        .maxLines = 2;
   };
   addHint({*standing.tutorText, Rect{118, -76, 350, 64}}, false);  // below the goal of the round
   addHint(AtScreen(*standing.tutorText, Side::High, Side::Low, {350, 148}, 8).CutTop(56), true);
