@@ -24,7 +24,7 @@ void AddFigures(RaceInfoUI& race) {
   rules.CutRight(74, 0);  // for the seconds until the start
   AddHudLabel(rules, Term("Race/Waiting"), 22);
   race.waiting = waiting.object;
-  Widget& figures = Off(AddPlate(AtTop(race.object, 16, {380, 48}), "race"));
+  Widget& figures = Off(AddPlate(AtTop(race.object, 16, {364, 48}), "race"));
   race.figures = figures.object;
   Area room = Inside(figures).Inset(14, 7);
   race.timeLabel = AddFigure(room.CutRight(152), "clock", 28);
