@@ -15,6 +15,7 @@ TEXTS("Common") {
   text("ravloWin", "You are the last one standing!", "Вы последний выживший!");
   text("ravloPartyWin", "Your party has won!", "Ваша группа победила!");
   text("ravloOutlived", "You have outlived all others!", "Вы пережили всех остальных!");
+  text("ravloAlone", "There was nobody to beat", "Соперников не было");
   text("ravloLose", "Better luck next time", "В другой раз повезёт");
   text("ravloWaitTeam", "Your team fights on", "Ваша команда ещё в бою");
   text("lb_You", "You", "Вы");

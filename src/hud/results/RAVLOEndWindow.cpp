@@ -73,6 +73,7 @@ void RAVLOEndWindow::InitRVLResult(WinnerLabel result) {
 
 void RAVLOEndWindow::InitRAVLOReward(int place, int startCount, int placePoints, int kills, int killPoints,
                                      int damagePoints, int expReward) {
+  if (startCount == 1) _resultLabel->text = ScriptLocalization::Get("Common/ravloAlone");  // he has beaten nobody
   _containerReward->SetActive(true);
   _rank->text = ToText(place);
   _kill->text = ToText(kills);
