@@ -72,7 +72,9 @@ bool ShootAt(Player shooter, Player target, double seconds) {
     shooter.TurnTo(target);
     shooter.HoldOn("fire", burst);
   }
-  return isDead();
+  if (!isDead()) return false;
+  shooter.WaitUntil("he hears of the death", [&] { return CharacterOf(target.Name()).HasDied(); }, 1);
+  return true;
 }
 
 Vector3 ArcEnd() { return TrajectoryUI::instance()._trajectoryLine->points.back(); }
