@@ -18,7 +18,8 @@ constexpr double lobbyWorkOfAddress = 10 * MB;     // lists, searches, news for 
 constexpr std::size_t connectionsOfAddress = 100;  // to the web service, at once
 constexpr int requestsOfAddress = 200;             // a second
 constexpr int newPlayersOfAddress = 1000;          // an hour
-constexpr int64_t storedForAddress = 64 * MB;      // a day
+constexpr int64_t storedForAddress = 64 * MB;      // a day; then each player there has his own share:
+constexpr int64_t storedForPlayer = 32 * KB;
 
 // --- Of a link ---
 constexpr double secondsToOpen = 2;

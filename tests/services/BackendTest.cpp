@@ -175,6 +175,18 @@ GAME_TEST(Backend, AnAddressBringsOnlySoManyPlayersAnHour) {
   EXPECT_TRUE(backend.Find(3)) << "nobody has to make room any more";
 }
 
+TEST(Backend, WhoFillsTheStoreClosesItToNobodyElseOfHisAddress) {
+  constexpr int64_t writer = 1, friendOfWriter = 2, neighbour = 3, newcomer = 4;
+  AddressStore stored;
+  stored.Add(neighbour, 8 * budgets::KB);
+  stored.Add(writer, budgets::storedForAddress / 2);
+  EXPECT_TRUE(stored.HasRoomFor(writer));
+  stored.Add(friendOfWriter, budgets::storedForAddress / 2);
+  for (const auto& [player, mayGoOn] :
+       {std::pair(writer, false), {friendOfWriter, false}, {neighbour, true}, {newcomer, true}})
+    EXPECT_EQ(stored.HasRoomFor(player), mayGoOn) << player;
+}
+
 /// Names of earlier servers, which took them, and what a player may still call himself.
 TEST(Backend, NobodysNameSpoilsAnAnswerAboutOthers) {
   const TemporaryFolder folder;

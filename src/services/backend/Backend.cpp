@@ -74,8 +74,10 @@ Backend::Answer Backend::Act(std::string_view body, std::string_view signature, 
     BeginDay();
     Answer answer;
     _database.AllOrNothing([&] { answer = Carry(fields, ReadProof(player), address); });
+    constexpr int64_t newcomer = 0;  // he may name anybody
+    const int64_t writer = fields.Text("action") == "create_player" ? newcomer : fields.Number("id");
     if (const int64_t bytes = _database.Bytes(); bytes > _bytes)
-      _addresses[address].storedBytes += bytes - std::exchange(_bytes, bytes);
+      _addresses[address].stored.Add(writer, bytes - std::exchange(_bytes, bytes));
     return answer;
   } catch (const std::runtime_error& failure) {
     Log::Error("The backend could not carry out an action: ", failure.what());
@@ -99,10 +101,10 @@ Backend::Answer Backend::Carry(const FormFields& fields, const std::optional<Pro
   if (action == "get_leaderboards_stars") return LeadersOfGames(id, fields);
 
   if (!proof) return stranger;
-  if (_addresses[address].storedBytes > budgets::storedForAddress) return refused;
   if (action == "create_player") return CreatePlayer(fields, proof->secretHash, address);
   if (!_database.Row("SELECT 1 FROM secrets WHERE player = ?1 AND hash = ?2", {id, proof->secretHash})) return stranger;
-  return IsFirstUse(id, proof->number) ? CarryForPlayer(action, id, fields) : refused;
+  const bool isCarried = _addresses[address].stored.HasRoomFor(id) && IsFirstUse(id, proof->number);
+  return isCarried ? CarryForPlayer(action, id, fields) : refused;
 }
 
 Backend::Answer Backend::CarryForPlayer(const std::string& action, int64_t id, const FormFields& fields) {

@@ -9,6 +9,7 @@
 
 #include "engine/text/Json.h"
 #include "services/Budgets.h"
+#include "services/backend/AddressStore.h"
 #include "services/backend/Database.h"
 #include "services/backend/FormFields.h"
 #include "services/backend/Friends.h"
@@ -79,7 +80,7 @@ class Backend {
   Receipts _receipts;
   struct Address {
     Json newPlayers = Json::array();  // the ids of those who came lately
-    int64_t storedBytes = 0;
+    AddressStore stored;
   };
   std::map<std::string, Address> _addresses;  // of today
   int64_t _today = 0;
