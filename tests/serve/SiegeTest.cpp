@@ -8,6 +8,7 @@
 
 #include "engine/network/EnetLink.h"
 #include "engine/network/Packets.h"
+#include "net/properties/PlayerPropsKeys.h"
 #include "support/Peer.h"
 #include "support/Serve.h"
 
@@ -311,6 +312,28 @@ struct Pair {
   }
 };
 
+/// Two who wait in the room of one who says that a round begins, and does nothing more.
+struct Waiting {
+  Guest opener, one, other;
+
+  Waiting(const ServiceAddress& services, const Rest& rest)
+      : opener(services, rest), one(services, rest), other(services, rest) {
+    opener.Say(peer::Ping());
+    const std::string pong = opener.Await(MessageKind::Pong);
+    MessageReader times(std::string_view(pong).substr(1));
+    times.Number<double>();  // the opener's own
+    const float soon = static_cast<float>(times.Number<double>()) + 5;
+    opener.Say(CreateRoom({.name = "idle", .properties = {{"FinalCountDown", soon}}}));
+    opener.Await(MessageKind::Joined);
+    for (Guest* guest : {&one, &other}) {
+      guest->Say(JoinRoom("idle"));
+      guest->Await(MessageKind::Joined);
+      const std::string isReady(PlayerPropsKeys::isReadyForRound);
+      guest->Say(Said(MessageWriter(MessageKind::PlayerProperties, 0), NetProperties{{isReady, true}}));
+    }
+  }
+};
+
 #if __has_feature(address_sanitizer)
 constexpr double mostMegabytes = 1000;  // it also keeps what was freed, to find who still uses it
 #else
@@ -323,6 +346,7 @@ TEST(Siege, NobodyElseNoticesIt) {
   Pair calmOnes(calm.address, "r");
   const Rest rest = [&, count = 0]() mutable { calmOnes.Count(++count); };
   Pair inHisRoom(serve.address, "r", rest), elsewhere(serve.address, "s", rest);
+  Waiting waiting(serve.address, rest);
   const uint16_t port = serve.address.port;
   std::atomic<int> lost = 0;
   const std::jthread lobby(WaitInLobby, port, 150, std::ref(lost));
@@ -345,6 +369,7 @@ TEST(Siege, NobodyElseNoticesIt) {
     const WebConnection download("127.0.0.1", port, 60);
     EXPECT_TRUE(download.Send(get + "\r\n") && download.IsAnswered());
   }
+  waiting.one.Await(MessageKind::NewMaster);
   EXPECT_LT(most, mostMegabytes);
   EXPECT_EQ(lost, 0) << "of those who wait in the lobby";
 }
