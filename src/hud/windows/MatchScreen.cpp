@@ -11,6 +11,7 @@
 #include "hud/Showing.h"
 #include "hud/markers/HitMarks.h"
 #include "hud/messages/KillNotificationController.h"
+#include "hud/results/DeathWindowManager.h"
 #include "hud/status/ParachuteHud.h"
 #include "hud/status/rednessScreen.h"
 #include "hud/windows/BoadWindow.h"
@@ -209,6 +210,7 @@ void MatchScreen::Show(const ScreenParts& parts) {
   SetShown(ParachuteHud::instance, parts.parachute);
 
   if (GameInfoWindow::instance) SetShown(GameInfoWindow::instance->standing, parts.standing);
+  SetShown(DeathWindowManager::instance, parts.standing);
   SetShown(HitMarks::instance, parts.hurtMarks);
   SetShown(rednessScreen::inst, parts.hurtMarks);
   if (const Ref<KillNotificationController> feed = KillNotificationController::instance) {

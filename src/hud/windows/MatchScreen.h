@@ -52,7 +52,7 @@ struct ScreenParts {
   bool keySigns = false, keyPrompts = false;  // instead of buttons for fingers
 
   // Around them
-  bool standing = true;  // how the round goes, and its clock
+  bool standing = true;  // how the round goes, its clock, and who has killed him
   bool health = true;
   bool lifeLeft = false;  // until somebody has helped him up
   bool hurtMarks = false;
