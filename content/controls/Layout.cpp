@@ -19,7 +19,7 @@ const std::vector<MovableControl>& MovableControls() {
       {"Grenade", "grenade", Side::High, {250, 380}, 88},
       {"Detonator", "blast", Side::High, {340, 440}, 76},
       {"ShootingType", "more", Side::High, {372, 185}, 56, true},
-      {"FreeLook", "eye", Side::High, {385, 345}, 72, true},
+      {"FreeLook", "eye", Side::High, {385, 334}, 72, true},
       {"Run", "run", Side::Low, {285, 300}, 80, true},
       {"OpenDoor", "door", Side::High, {480, 250}, 88},
       {"CarCall", "car", Side::Low, {270, 400}, 72, true},
@@ -32,7 +32,7 @@ const std::vector<MovableControl>& MovableControls() {
       {"CarBrake", "brake", Side::High, {250, 84}, 116, false, true},
       {"CarHandBrake", "handbrake", Side::High, {232, 208}, 92, false, true},
       {"CarBoost", "lightning", Side::High, {100, 256}, 92, true, true},
-      {"CarDoor", "door", Side::High, {372, 262}, 84, false, true},  // he who stands beside it sees it, too
+      {"CarDoor", "door", Side::High, {372, 256}, 84, false, true},  // he who stands beside it sees it, too
       {"CarJump", "arrow_up", Side::Low, {90, 262}, 84, true, true},
   };
   return controls;

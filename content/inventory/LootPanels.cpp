@@ -78,7 +78,7 @@ ItemPreviewInfo& AddPreviewInfo(Area area) {
 
 void AddPickUpPanel(MatchHud& hud, SceneObject& layer) {
   LootPickUpUI& panel = SceneObject::Create("pick up", &layer).Add<LootPickUpUI>();
-  panel.object.SetLocalPosition({190, 70, 0});
+  panel.object.SetLocalPosition({190, 111, 0});  // above the thumb, on a tablet, too
   Area room(panel.object, Vector2{260, 250});
   panel.lineStartAtInterface = Area(room).CutLeft(0).Add("line start");
   Button& take = AddButton(room.CutBottom(52, 6), Term("Inventory/Take"), ButtonLook::Main, "hand");
