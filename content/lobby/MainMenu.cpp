@@ -3,6 +3,7 @@
 #include "content/Builder.h"
 #include "content/Palette.h"
 #include "content/hud/MatchHud.h"
+#include "content/hud/Words.h"
 #include "content/lobby/LobbyScreen.h"
 #include "content/lobby/Stage.h"
 #include "content/ui/Area.h"
@@ -159,13 +160,14 @@ void AddDialogs(LobbyScreen& lobby) {
   WindowConfirmWindow& confirm = lobby.menu.object.Add<WindowConfirmWindow>();
   confirm._container = lobby.AddScreen("question", 530);
   confirm._container->Add<PlaySoundOnEnable>().soundKey = "Refuse";  // it only tells what has failed
-  const Dialog question = AddNotice(*confirm._container, Term("Lobby/Notice"), "", {"", ""});
+  const Dialog question = AddNotice(*confirm._container, Term("Lobby/Notice"), "", {""});
   confirm._mainText = question.text;
-  confirm._butonCancel = question.answers[0];
-  confirm._butonConfirm = question.answers[1];
-  confirm._buttonTextCancel = LabelOn(*question.answers[0]);
-  confirm._buttonTextConfirm = LabelOn(*question.answers[1]);
-  confirm._butonCancel->object.SetActive(false);
+  confirm._butonConfirm = question.answers[0];
+  confirm._buttonTextConfirm = LabelOn(*confirm._butonConfirm);
+  SceneObject& middle = confirm._butonConfirm->object;  // mostly it is the only answer
+  const Vector2 beside{middle.LocalPosition().x - 208, middle.LocalPosition().y};
+  confirm._butonCancel = Off(AddButton(At(*middle.Parent(), beside, {136, 64}), ""));
+  confirm._buttonTextCancel = LabelOn(*confirm._butonCancel);
   Bind(question.close, confirm, "HideWindow");
 
   lobby.menu.panelInfoAfterTutorial = lobby.AddScreen("after the tutorial", 140);
