@@ -1,5 +1,6 @@
 #include "tours/agreement/Account.h"
 
+#include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/network/Room.h"
 #include "inventory/chests/ChestController.h"
@@ -66,7 +67,10 @@ void TellOfPlayer(Account& account, const PlayerBehavior& player) {
   account.Tell("cargo", name, CargoOf(player));
   account.Tell("points", name, player.Points());
   account.Tell("deaths", name, player.DeathCount);
-  if (!player.isDead()) account.TellPlace("place", name, player.object.Position());
+  if (player.isDead()) return;
+  account.Tell("stance", name, player.tController->playerState);
+  account.Tell("body", name, player.visible ? "seen" : "unseen");
+  account.TellPlace("place", name, player.object.Position());
 }
 
 /// Whatever the street drives is elsewhere with each look.

@@ -71,10 +71,17 @@ void Players::BringBack(bool areAll) {
   }
 }
 
+bool Players::IsGoneOneAwaited() const {
+  const int present = static_cast<int>(tour.Players().size());
+  return std::ranges::any_of(tour.Players(),
+                             [&](const Player& player) { return player.Ask(Room::PlayerCount) > present; });
+}
+
 void Players::Rest() {
+  constexpr int atLeast = 20, untilGivenUp = 30;
   const bool isForOneMatch = start.mode == TypeGame::Brawlfields;
   BringBack(true);
-  for (int second = 0; second < 20; ++second) {
+  for (int second = 0; second < atLeast || (second < untilGivenUp && IsGoneOneAwaited()); ++second) {
     for (Player player : tour.Players())
       if (!isForOneMatch) player.TapIfOffered("Hud/PlayOn");
     tour.Wait(1);
@@ -111,10 +118,13 @@ Ref<PlayerBehavior> Foe() {
   return Nearest(foes);
 }
 
-/// With a seat, unless it is to be blown up.
+/// With a seat, unless it is to be blown up. Those that nobody has called yet are hidden.
 Ref<EntityBehavior> Vehicle(bool isForRide) {
   std::vector<Ref<EntityBehavior>> vehicles = GameController::instance->arrAllCar;
-  std::erase_if(vehicles, [&](const auto& one) { return !one || one->isDead() || (isForRide && !one->isFree()); });
+  std::erase_if(vehicles, [&](const auto& one) {
+    return !one || one->isDead() || one->object.Position() == EntityBehavior::HidingPlace ||
+           (isForRide && !one->isFree());
+  });
   return Nearest(vehicles);
 }
 
@@ -241,6 +251,16 @@ bool EndsRound(Players& players, const Player&) {
   return isRunning;
 }
 
+/// At once: for the others he is still there.
+bool Crashes(Players& players, Player who) {
+  if (players.tour.Players().size() < 2) return false;  // the room would end
+  players.absences.erase(who.Name());
+  who.RestoreLink();
+  who.Kill();
+  who.Restart();
+  return true;
+}
+
 bool Quits(Players& players, Player who) {
   if (players.tour.Players().size() < 2) return false;  // the room would end
   players.absences.erase(who.Name());
@@ -258,6 +278,9 @@ const std::vector<Doing>& Deeds() {
       Holds("throws a grenade", "G", 0.6),
       Holds("changes the weapon", "2", 0.1),
       Holds("crouches", "C", 0.1),
+      Holds("lies down", "X", 0.1),
+      Holds("jumps", "Space", 0.1),
+      Holds("takes medicine", "H", 0.1),
       Holds("gets out", "E", 0.2, 2),
       {"waits",
        [](Players& players, const Player&) {
@@ -295,6 +318,7 @@ const std::vector<Doing>& Deeds() {
           },
           2),
       {"boards a vehicle", &Boards, 3},
+      {"calls the own car", [](Players&, Player who) { return who.TapIfOffered("call car"); }, 2},
       GoesTo("goes for a prize", &Prize),
       GoesTo("goes home", &Home),
       {"puts the game aside", &PutsGameAside, 2},
@@ -303,7 +327,19 @@ const std::vector<Doing>& Deeds() {
       LosesTheWay(20),
       {"is cut off while all rest", &IsCutOffInCalm},
       {"sees the round end", &EndsRound},
+      {"changes the network",
+       [](Players&, Player who) {
+         who.ChangeAddress();
+         return true;
+       }},
+      {"goes by train",  // with all others: from here on their links are poor
+       [](Players& players, const Player&) {
+         players.tour.SetDelay(0.3);
+         players.tour.SetPhoneLinks();
+         return true;
+       }},
       {"quits", &Quits, 2},
+      {"starts anew after a crash", &Crashes},
   };
   return deeds;
 }

@@ -24,6 +24,8 @@ struct Players {
   Player Call(const std::string& name);
   /// Those whose time away is over, or all.
   void BringBack(bool areAll = false);
+  /// Whether a room still waits for somebody whose game ended without a word.
+  bool IsGoneOneAwaited() const;
   /// Until who has died lives again, what was thrown has gone off, and the next round runs.
   void Rest();
 
