@@ -133,6 +133,17 @@ TEST(Seats, WhoDivesIsDryInOne) {
   outing.In(0, [&] { EXPECT_FALSE(outing.Player(0).inWater()); });
 }
 
+GAME_TEST(Seats, WhoIsGivenOneInTheMomentInWhichHeAppearsStaysInIt) {
+  WalkOffline();
+  CarBehavior& car = ParkCar("_car_van", {0, 0, 50});
+  PlayerBehavior& me = *PlayerBehavior::MyPlayer();
+  me.Respawn({0, 0, 45}, Quaternion::Identity);
+  AskForSeat(car);
+  Steps(120);
+  EXPECT_TRUE(me.inCar && me.IsDriver());
+  EXPECT_EQ(me.CurrentCar().Get(), &car);
+}
+
 TEST(Seats, TwoWhoLeaveAMotorbikeAtOnceAreBothOnFoot) {
   Outing outing(2, "_moto_street");
   outing.Board(1);

@@ -172,15 +172,17 @@ void PlayerBehavior::RespawnCameras() {
 Routine PlayerBehavior::WaitAfterSpawn() {
   co_await NextFrame();
   if (isMine()) {
-    showOurGunFromRespawnWithoutRPCVseRovnoEdition();
-    SetVisiblePlayerBesidesControl(!StartsInVehicle());
+    if (!_currentCar) {  // the master may have given him a seat just now
+      showOurGunFromRespawnWithoutRPCVseRovnoEdition();
+      SetVisiblePlayerBesidesControl(!StartsInVehicle());
+    }
     if (_cameraWasDragging && TPSCamera::instance) {
       TPSCamera::instance->dragCamera = true;
       TPSCamera::instance->OnStartRotation();
     }
   }
   co_await Seconds(0.5);
-  if (!_currentCar) SetActiveComponentBesidesControl(true);  // some modes have seated him by now
+  if (!_currentCar) SetActiveComponentBesidesControl(true);
   co_await NextFrame();
   if (isMine()) ShowOwnMapIcon();
 }
