@@ -112,8 +112,8 @@ Differences Live(Tour& tour, const Stage& stage, Sequences::Moments& moments) {
     tour.Note(moment);
     players.BringBack();
     if (players.IsAside(name) || (stage.isClosed && !players.IsThere(name))) continue;
-    const Player who = players.Call(name);
     moments.push_back(moment);  // also if it throws
+    const Player who = players.Call(name);
     if (!found->live(players, who)) moments.pop_back();
   }
   players.Rest();

@@ -78,13 +78,15 @@ bool Players::IsGoneOneAwaited() const {
 }
 
 void Players::Rest() {
-  constexpr int atLeast = 20, untilGivenUp = 30;
+  constexpr double atLeast = 20, untilNextRound = 10, patience = 60;
   const bool isForOneMatch = start.mode == TypeGame::Brawlfields;
   BringBack(true);
-  for (int second = 0; second < atLeast || (second < untilGivenUp && IsGoneOneAwaited()); ++second) {
+  const double last = tour.Time() + patience;
+  for (double end = tour.Time() + atLeast; tour.Time() < std::min(end, last);) {
     for (Player player : tour.Players())
-      if (!isForOneMatch) player.TapIfOffered("Hud/PlayOn");
+      if (!isForOneMatch && player.TapIfOffered("Hud/PlayOn")) end = std::max(end, tour.Time() + untilNextRound);
     tour.Wait(1);
+    if (IsGoneOneAwaited()) end = std::max(end, tour.Time() + 1);
   }
 }
 
