@@ -3,6 +3,7 @@
 #include "engine/network/Room.h"
 #include "foundation/storage/settings.h"
 #include "match/GameController.h"
+#include "match/objectives/VictoryPointManager.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "match/rounds/RoomTimer.h"
 #include "modes/race/RaceController.h"
@@ -92,6 +93,41 @@ TOUR(StartedAnewAfterACrash) {
   tour.Wait(1);
   EXPECT_EQ(ada.Ask(Room::PlayerCount), 2);
   EXPECT_EQ(ada.Ask([] { return std::ssize(GameController::Players()); }), 2);
+}
+
+/// Their characters are made anew, on the same ground and with the same score.
+TOUR(ServicesStartedAnew) {
+  tour.SetDelay(0.1);
+  const TourStart start{.room = "anew", .mode = TypeGame::TDM};
+  Player ada = tour.Veteran(start);
+  PlayRule(ada, "Plain");
+  Player bob = tour.Veteran(start);
+  for (Player player : {ada, bob}) player.WaitUntil("the round runs", RoomTimer::IsRoundRunning, 60);
+  Face(tour, ada, bob);
+  ASSERT_TRUE(ShootAt(ada, bob));
+  bob.WaitForSpawn();
+  tour.Wait(4);
+  const auto standing = [] {
+    const PlayerBehavior& me = *PlayerBehavior::MyPlayer();
+    return Join(ToText(me.localTeam()), " with ", me.health(), ", score ",
+                VictoryPointManager::Instance().GetVictoryPoint("One"));
+  };
+  const std::vector<std::string> before{"One with 60, score 1", "Two with 60, score 1"};
+  for (int again = 0; again < 2; ++again) {
+    std::vector<Vector3> places;
+    for (const Player& player : {ada, bob}) {
+      player.Read([] { PlayerBehavior::MyPlayer()->SetHealth(60); });
+      places.push_back(player.Place());
+    }
+    tour.Rooms().StopServer();
+    tour.Wait(2);
+    tour.Rooms().StartServer();
+    tour.Wait(10);
+    for (int i = 0; const Player& player : {ada, bob}) {
+      EXPECT_EQ(player.Ask(standing), before[i]);
+      EXPECT_LT(Distance(player.Place(), places[i++]), 1.5f);
+    }
+  }
 }
 
 /// Half a minute on a slow link ends the match as a lost one does. Whoever comes back into it is not paid twice.

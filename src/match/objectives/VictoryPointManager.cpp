@@ -154,6 +154,12 @@ std::vector<Ref<VictoryPointSource>> VictoryPointController::GetAllVictoryPointS
   return sources;
 }
 
+void VictoryPointController::MoveInto(NetProperties& room) const {
+  std::erase_if(room,
+                [](const auto& property) { return property.first.starts_with(VictoryPointsCastManager::PREFIX); });
+  room[std::string(VictoryPointManager::ROOM_PROP_AWARDS)] = _sumPoints;
+}
+
 void VictoryPointController::ResetPoints() {
   for (const Ref<VictoryPointSource>& source : GetAllVictoryPointSources()) source->Reset();
   if (!Room::IsMaster()) return;

@@ -4,6 +4,7 @@
 
 #include "engine/core/Component.h"
 #include "engine/core/content/Value.h"
+#include "engine/network/NetProperties.h"
 #include "match/objectives/Participant.h"
 
 class VictoryPointSource;
@@ -52,6 +53,8 @@ class VictoryPointController : public Component {
   bool IsCredible(const VictoryPointSource& source) const;
   /// Those that this game has a say in.
   void ResetPoints();
+  /// For a room that is made anew from these properties: no character brings into it what others have earned by him.
+  void MoveInto(NetProperties& room) const;
 
   void Wake() override;
   void Start() override;

@@ -22,6 +22,7 @@
 #include "match/GameController.h"
 #include "match/deathmatch/LocalRound.h"
 #include "match/deathmatch/TDMManager.h"
+#include "match/objectives/VictoryPointManager.h"
 #include "match/rounds/PVPManager.h"
 #include "match/rounds/RoomTimer.h"
 #include "match/teams/TeamController.h"
@@ -199,6 +200,7 @@ void NetworkSession::SaveInfoBeforeDisconnect() {
              .userId = NetPlayer::Me().UserId(),
              .position = player->object.Position(),
              .rotation = player->object.Rotation(),
+             .team = player->localTeam(),
              .health = player->health(),
              .points = player->Points(),
              .deaths = player->DeathCount,
@@ -210,6 +212,7 @@ void NetworkSession::SaveInfoBeforeDisconnect() {
              .vehicle = vehicle ? vehicle->viewId() : 0,
              .isInAir = player->inPlane || player->inParachute || player->isFreeFalling,
              .isInPlane = player->inPlane};
+  if (VictoryPointController::instance) VictoryPointController::instance->MoveInto(_before.roomProperties);
   if (player->inPlane && PlaneController::instance) PlaneController::instance->GetOutFromPlane();
   if (const Ref<TeamController> teams = TeamController::OfMatch()) teams->ClearTeams();
 }

@@ -7,6 +7,7 @@
 #include "engine/core/Component.h"
 #include "engine/core/Event.h"
 #include "engine/network/Room.h"
+#include "foundation/Team.h"
 #include "foundation/TypeGame.h"
 #include "net/properties/TypeCustomProperties.h"
 
@@ -177,6 +178,7 @@ class NetworkSession : public Component {
     std::string userId;  // a service that was started anew gives another one
     Vector3 position;
     Quaternion rotation;
+    Team team = Team::None;
     int health = 0, points = 0, deaths = 0;
     bool isDead = false;
     bool isDown = false;  // and waits for help

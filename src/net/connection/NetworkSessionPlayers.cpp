@@ -12,11 +12,13 @@
 #include "hud/messages/MessageWindow.h"
 #include "hud/windows/GameInfoWindow.h"
 #include "match/GameController.h"
+#include "match/deathmatch/TDMManager.h"
 #include "match/objectives/VictoryPointManager.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "match/rounds/PVPManager.h"
 #include "match/rounds/RoomTimer.h"
 #include "match/teams/PlayerSpawnPointsManager.h"
+#include "match/teams/TeamController.h"
 #include "modes/royale/PlaneController.h"
 #include "net/connection/NetworkSession.h"
 #include "net/properties/NetPlayerExtentions.h"
@@ -105,6 +107,8 @@ Routine NetworkSession::CreateAllPlayer() {
 void NetworkSession::ReconnectPlayer() {
   PlayerBehavior& player = *PlayerBehavior::MyPlayer();
   player.isReconnect = IsBattleRoyale();
+  // Until the master has told his side: else he would be sent home to it, unhurt.
+  if (TDMManager::instance) TDMManager::instance->teamController->UpdateTeamPlayer(player, _before.team);
   if (!IsOnlyWatching()) PutBack(player);
   else if (!player.isReconnect) {  // between two rounds
     player.object.SetPosition({1000, 1000, 1000});
