@@ -87,6 +87,27 @@ GAME_TEST(Pointers, AreThoseOfWhomOneWatches) {
   }
 }
 
+GAME_TEST(DamageNumbers, KeepApartWhileTheViewMoves) {
+  OpenHud();
+  HitDisplayController& numbers = *HitDisplayController::instance;
+  PlayerBehavior& other = JoinMatch();
+  JoinMatch();
+  Camera& view = SceneObject::Create("view").Add<Camera>();
+  PointerController::instance->mainCamera = view;
+  numbers.AddHitInfo(other);
+  for (int shot = 0; shot < 3; ++shot) {
+    view.object.SetEulerAngles({-4.0f * shot, 0, 0});  // as far as from one row to the next
+    numbers.ShowHit(other, {0, 0, 10}, 10, false);
+  }
+  Pass(0.5f);
+  std::vector<float> heights;
+  for (const Ref<HitDisplayItem>& number : Scenes::FindAll<HitDisplayItem>())
+    heights.push_back(number->object.LocalPosition().y + number->_uiLabelCountDamage->object.LocalPosition().y);
+  std::ranges::sort(heights);
+  ASSERT_EQ(heights.size(), 3u);
+  for (int i : {0, 1}) EXPECT_GT(heights[i + 1] - heights[i], 30);
+}
+
 GAME_TEST(DamageNumbers, AFourthTakesThePlaceOfTheOldest) {
   OpenHud();
   HitDisplayController& numbers = *HitDisplayController::instance;
