@@ -7,6 +7,7 @@
 #include "controls/camera/TPSCamera.h"
 #include "controls/spectating/KillCameraController.h"
 #include "engine/core/Destroy.h"
+#include "engine/core/Scenes.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/renderers/WorldText.h"
@@ -56,10 +57,21 @@ TOUR(Fall) {
   tour.Wait(0.5);
 
   const float usualField = bob.Ask(fieldOfView), usualSpeed = bob.Ask(cameraSpeed);
-  ada.Read([&] {
+  const auto strike = [&] {
     const PlayerBehavior& me = *PlayerBehavior::MyPlayer();
     other()->GetDamage(1000, DamageType::Kinetic, me.viewId(), me.object.Position(), {}, 1, Mortal::NoWeapon);
-  });
+  };
+  const auto isBodyShown = [] { return bool(Scenes::Find<RagdollController>()); };
+  bob.Read([] { PlayerBehavior::MyPlayer()->SetIsImmortal(true); });
+  ada.Read(strike);
+  EXPECT_TRUE(ada.Ask(isBodyShown));
+  tour.Wait(0.5);
+  bob.Read([] { PlayerBehavior::MyPlayer()->SetIsImmortal(false); });
+  tour.Wait(1);
+  EXPECT_FALSE(ada.Ask(isBodyShown)) << "his own game has refused the hit";
+  ada.Picture("lives on");
+
+  ada.Read(strike);
   tour.Wait(0.9);
   ada.Picture("fallen");
   bob.Picture("own body");

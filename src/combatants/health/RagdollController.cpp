@@ -122,6 +122,10 @@ void RagdollController::IgnoreCollider(const std::vector<Ref<Collider>>& ignoreC
 
 Routine RagdollController::HideRagdollWithDelay(float delayTime) {
   co_await Seconds(delayTime);
+  Hide();
+}
+
+void RagdollController::Hide() {
   ResetRagdoll();
   if (PoolManager::instance) PoolManager::instance->ReturnToPool(Pool, object);
 }

@@ -48,6 +48,8 @@ class RagdollController : public Component {
   /// none.
   static Ref<RagdollController> FallFor(const RagdollInfo& figure);
   void IgnoreCollider(const std::vector<Ref<Collider>>& ignoreColliders);
+  /// Back into its pool at once.
+  void Hide();
   /// Without clothes, and in the pose that it woke in.
   void ResetRagdoll();
 

@@ -411,7 +411,7 @@ class PlayerBehavior : public Humanoid, public PlayerLife, public PlayerDrop, pu
 
   // --- Death (PlayerBehaviorDeath.cpp) ---
   bool playerDeadReputationReduce = false;  // his next respawn costs him something
-  Ref<RagdollController> myRagdoll;         // of my player, until his respawn
+  Ref<RagdollController> myRagdoll;         // in the place of his body, until his respawn
 
   void Kill(int iKillerId, const std::string& killerWeaponId, Vector3 hitPoint, bool criticalDamage,
             const std::string& weaponId, const CallInfo& info) override;

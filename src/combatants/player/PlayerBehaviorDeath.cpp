@@ -138,6 +138,7 @@ void PlayerBehavior::FollowOwner(bool isDeadThere, int health, double time) {
 }
 
 void PlayerBehavior::LiveOn() {
+  if (myRagdoll && myRagdoll->player.Get() == this) myRagdoll->Hide();
   Respawn(object.Position(), object.Rotation());
   CancelCalls("ressurect");
   ressurect();  // nothing protects him
@@ -275,13 +276,13 @@ void PlayerBehavior::CountDeathOfAnother(int killerView) {
 }
 
 void PlayerBehavior::FallBeforeKiller(PlayerBehavior& killer) {
-  const Ref<RagdollController> doll = killer.IsDriver() ? nullptr : TakeRagdoll();
-  if (!doll) return;
+  myRagdoll = killer.IsDriver() ? nullptr : TakeRagdoll();
+  if (!myRagdoll) return;
   SetVisiblePlayerBesidesControl(false);
-  doll->SpawnPlayerCloneDoll(*this, killer);
+  myRagdoll->SpawnPlayerCloneDoll(*this, killer);
   const Ref<BaseWeapon> weapon = killer.Weapon();
   if (!weapon || killerInfo.damageType == DamageType::Explosive) return;
-  UseWeaponForceOnRagdoll(*weapon, *doll,
+  UseWeaponForceOnRagdoll(*weapon, *myRagdoll,
                           TPSCamera::instance ? TPSCamera::instance->cameraForShoot->object : weapon->object);
 }
 

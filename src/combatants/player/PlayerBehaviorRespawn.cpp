@@ -78,6 +78,7 @@ void PlayerBehavior::Respawn(Vector3 position, Quaternion rotation) {
   if (lerpScript) ++lerpScript->incrementHealth;
   ResetLastDamageInfo({.playerID = indPlayer});
   BeginLife();
+  myRagdoll = nullptr;
   if (isMine() && BackgroundSoundManager::instance) BackgroundSoundManager::instance->ResetChaising();
   if (isMine()) {
     RespawnHere();
@@ -117,7 +118,6 @@ void PlayerBehavior::BeginLife() {
 void PlayerBehavior::RespawnHere() {
   if (DeathWindowManager::instance) DeathWindowManager::instance->HideWindow();
   PlayerBuffManager::OnRefreshBuffs();
-  myRagdoll = nullptr;
   if (playerDeadReputationReduce && AllKillEvents::instance && GameplayRewardManager::instance)
     GameplayRewardManager::instance->AddToRewardQueue(AllKillEvents::instance->killdMyself, true);
   if (GameplayEventsManager::instance) GameplayEventsManager::instance->Reset();
