@@ -23,6 +23,7 @@ std::vector<ContentBuilder::Entry> ContentBuilder::RegisterAll() {
     declared._declare(declared);
     all.insert(all.end(), declared._entries.begin(), declared._entries.end());
   }
+  Resources::ExpectAll();
   std::ranges::sort(all, {}, &Entry::path);
   return all;
 }

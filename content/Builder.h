@@ -24,8 +24,10 @@
 ///     for (const Gun& gun : guns) content.AddTemplate(gun.path, [&](SceneObject& root) { BuildGun(root, gun); });
 ///   }
 ///
-/// References name other content by path, in whatever order it is built. A scene comes in a bundle of its own, all else
-/// in the bundle "game", unless the file says something else before it includes this header:
+/// References name other content by path, in whatever order it is built; one that leads nowhere ends the bake.
+///
+/// A scene comes in a bundle of its own, all else in the bundle "game", unless the file says something else before it
+/// includes this header:
 ///
 ///   #define CONTENT_PACK "weapon_prefabs"   // a bundle; paths in it begin with its name
 ///   #define CONTENT_PACK START_PACK         // comes with the program: what is seen before anything is downloaded

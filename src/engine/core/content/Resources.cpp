@@ -20,6 +20,7 @@ struct ResourcesState {
   std::unordered_map<Ref<const Object>, std::string> paths;
   std::unordered_map<const Object*, std::unique_ptr<Asset>> assets;
   std::map<std::string, std::function<void()>, std::less<>> makers;
+  bool areAllExpected = false;
   std::vector<std::pair<std::string, std::shared_ptr<ResourceLoad>>> pending;
   std::vector<std::shared_ptr<const Pack>> packs;
   std::map<std::string, const Pack::Entry*, std::less<>> entries;  // of all packs, the last mounted first
@@ -68,6 +69,8 @@ void Resources::Add(std::string path, SceneObject& root) {
 void Resources::Register(std::string path, std::function<void()> make) {
   resources.makers[std::move(path)] = std::move(make);
 }
+
+void Resources::ExpectAll() { resources.areAllExpected = true; }
 
 Asset& Resources::Keep(std::unique_ptr<Asset> asset, std::string path) {
   Asset& kept = *asset;
@@ -138,6 +141,7 @@ Object* Resources::Resolve(std::string_view path) {
     const auto made = resources.loaded.find(path);
     return made != resources.loaded.end() ? made->second.Get() : nullptr;
   }
+  if (resources.areAllExpected) throw std::runtime_error(Join("it refers to \"", path, "\", which nobody makes"));
   return LoadFromPacks(path);
 }
 

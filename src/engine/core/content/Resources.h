@@ -72,6 +72,8 @@ class Resources {
   /// What the first request for that path runs; it has to add or create the resource. Content that is not baked yet
   /// and tests come this way.
   static void Register(std::string path, std::function<void()> make);
+  /// All is registered: from now on a path that leads nowhere throws, so that its author hears of it.
+  static void ExpectAll();
   /// The entries of a pack can be loaded from now on; those mounted later hide earlier ones of the same path.
   static void Mount(std::shared_ptr<const Pack> pack);
 
