@@ -8,6 +8,8 @@
 #include "engine/localisation/TextTable.h"
 
 void TextWriter::operator()(const std::string& term, std::string english, std::string russian) const {
+  if (english.empty() || russian.empty())
+    throw std::runtime_error("the text \"" + group + "/" + term + "\" lacks a language");
   const bool isNew =
       table.terms.try_emplace(group + "/" + term, std::vector{std::move(english), std::move(russian)}).second;
   if (!isNew) throw std::runtime_error("the term \"" + term + "\" stands there twice");
