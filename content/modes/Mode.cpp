@@ -26,7 +26,11 @@ void Check(const Mode& mode) {
     Demand(mode.arenaRules.empty() || arena->sites, of, " has rules about places of its arenas: give the arena \"",
            scene, "\" its `sites`");
   }
+  const bool isClocked = Any(mode.type & GameTypes::Clocked);
+  Demand(isClocked || mode.roundSeconds == 0, of,
+         " has `roundSeconds`, but no clock: put it into FreeForAlls or TeamBattles of TypeGame.h");
   if (!mode.IsPlayed()) return;
+  Demand(!isClocked || mode.roundSeconds > 0, of, " has rounds without a length: fill in `roundSeconds`");
   Demand(!mode.arenas.empty(), of, " has no arena: fill in `arenas`, or the `modes` of an arena");
   if (mode.wayIn != WayIn::Card) return;
   Demand(!mode.title.english.empty() && !mode.about.english.empty(), of,

@@ -58,7 +58,7 @@ struct Mode {
 
   // One that is played in rounds has windows for them. Each round pays, and begins with a track.
   RoundWindows windows;
-  int roundSeconds = 0;
+  int roundSeconds = 0;  // of GameTypes::Clocked; the controllers of others end their rounds
   int killsToWin = 0;
   // What a round is about is drawn among all of these. Here are templates of GameTypeRules/ …
   std::vector<std::string> rules;
@@ -85,15 +85,15 @@ struct Mode {
   bool HasRounds() const { return !windows.end.empty(); }
 };
 
-/// A mode stands in a file of its own in this folder, and nowhere else:
+/// All that content says of a mode stands in a file of its own in this folder:
 ///
-///   MODE(TypeGame::race) {
-///     mode.title = {"Race", "Гонка"};
-///     mode.about = {"Be the first at the finish.", "Придите к финишу первым."};
-///     mode.card = {"Track", {24, 14, -26}};
-///     mode.arenas = {"Track"};
-///     mode.windows = {"OneListStart", "OneList"};
-///     mode.roundSeconds = 240;
+///   MODE(TypeGame::tanks) {
+///     mode.title = {"Tank battle", "Танковый бой"};
+///     mode.about = {"Keep your front to the enemy.", "Держитесь к врагу лбом."};
+///     mode.card = {"tank1_ridge", {-26, 24, -52}};
+///     mode.arenas = {"tank1_ridge"};
+///     mode.windows = {"TwoListsStart", "TwoLists"};
+///     mode.roundSeconds = 300;
 ///   }
 ///
 /// What is forgotten, the bake names.

@@ -119,8 +119,9 @@ GAME_TEST(ZAVServer, NumbersOfModesAndVersions) {
   constexpr TypeGame withoutLeaders = notOnline | TypeGame::deathmath | TypeGame::Lobby;
   for (const auto& [name, value] : MembersOf(TypeGame()).All()) {
     const auto type = static_cast<TypeGame>(value);
-    EXPECT_EQ(ZAVServer::GetIdModeByTypeGame(type) < 0, Any(type & notOnline)) << name;
-    EXPECT_EQ(LeaderBoardServer::TypeForLeaderboard(type) == 0, Any(type & withoutLeaders)) << name;
+    EXPECT_EQ(ZAVServer::GetIdModeByTypeGame(type) < 0, Any(type & notOnline)) << "the number of " << name;
+    EXPECT_EQ(LeaderBoardServer::TypeForLeaderboard(type) == 0, Any(type & withoutLeaders))
+        << "the leaders of " << name;
   }
 
   const std::tuple<const char*, const char*, int> versions[] = {
