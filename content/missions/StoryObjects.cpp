@@ -131,9 +131,10 @@ TargetParameter MakeStep(SceneObject& root, const StoryMission& mission, std::si
   const StoryStep& step = mission.steps[number];
   TargetParameter parameter;
   SceneObject& object = SceneObject::Create(NameOf(number), &root);
-  parameter.target = std::visit([&](const auto& task) { return Ref(AddTarget(object, task)); }, step.what);
+  parameter.target =
+      std::visit([&](const auto& task) -> Ref<MissionTargetBase> { return AddTarget(object, task); }, step.what);
   parameter.target->startMessageTerm = TermOf(mission, number);
-  const Sign sign = std::visit([](const auto& task) { return SignOf(task); }, step.what);
+  const Sign sign = std::visit([](const auto& task) -> Sign { return SignOf(task); }, step.what);
   parameter.nameIcon = sign.icon;
   parameter.maxValue = sign.count;
   parameter.autoSaveValue = sign.count > 1;
