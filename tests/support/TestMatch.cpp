@@ -1,5 +1,6 @@
 #include "support/TestMatch.h"
 
+#include "engine/core/Scenes.h"
 #include "engine/network/Room.h"
 #include "engine/physics/Collider.h"
 #include "foundation/storage/settings.h"
@@ -29,6 +30,12 @@ void OpenMatch(TypeGame type) {
   GameController& controller = match.Add<GameController>();
   controller.curTypeGame = type;
   controller.typeGameWithFlag = {TypeGame::TDM};
+}
+
+void OpenLevel(const std::string& scene) {
+  OpenCatalogue();
+  Scenes::Load(scene);
+  Steps(2);
 }
 
 PlayerBehavior& JoinMatch() {

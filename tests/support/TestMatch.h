@@ -6,6 +6,8 @@
 
 /// A match on an endless plain at height 0, in the game that runs: eight spawn points, 10 m apart.
 void OpenMatch(TypeGame type = TypeGame::deathmath);
+/// A level of the game, such as "pvp1_island", and what he owns.
+void OpenLevel(const std::string& scene);
 /// The player's character, as the game makes it. It waits at the parking place for its first spawn.
 PlayerBehavior& JoinMatch();
 

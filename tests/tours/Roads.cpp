@@ -12,7 +12,6 @@
 #include "npc/traffic/Traffic.h"
 #include "npc/traffic/TrafficCar.h"
 #include "support/TestCars.h"
-#include "support/TestCatalogue.h"
 #include "vehicles/cars/BasicInput.h"
 
 /// Whoever drives along a road is stopped by nothing: no edge, no seam, nothing that stands on it or hangs over it, and
@@ -131,10 +130,7 @@ void FollowTheRoadsOf(const char* level, std::vector<Course> (*findRoads)(), con
   settings::SetOfflineMode(true);
   settings::learningCompleted = true;
   Network::SetOffline(true);
-  MountContent();
-  OpenCatalogue();
-  Scenes::Load(level);
-  Steps(2);
+  OpenLevel(level);
   PlayerBehavior& player = JoinMatch();
   Steps(2);
   player.resetLocal();

@@ -7,7 +7,6 @@
 #include "engine/physics/Physics.h"
 #include "foundation/GameLayers.h"
 #include "match/teams/SpawnPointChief.h"
-#include "support/TestCatalogue.h"
 #include "support/Walker.h"
 #include "support/WayAround.h"
 #include "world/objects/Doors.h"
@@ -116,10 +115,7 @@ class Explorer {
 
 /// `stride` is the length of a way, in metres: the larger the level, the longer.
 void FollowTheWaysOf(const char* level, float stride) {
-  MountContent();
-  OpenCatalogue();
-  Scenes::Load(level);
-  Steps(2);
+  OpenLevel(level);
   for (const Ref<DoorUnit>& door : Scenes::FindAll<DoorUnit>()) door->SwitchDoor(true);
   Walker walker(JoinMatch());
   struct Gait {

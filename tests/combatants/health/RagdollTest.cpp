@@ -1,20 +1,15 @@
 #include "combatants/health/RagdollController.h"
 #include "combatants/looks/WearableGraphicManager.h"
-#include "engine/core/Scenes.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/picture/renderers/SkinnedRenderer.h"
 #include "foundation/runtime/PoolManager.h"
-#include "support/TestCatalogue.h"
 #include "support/Walker.h"
 
 namespace {
 
 struct Dolls {
   Dolls() {
-    MountContent();
-    OpenCatalogue();
-    Scenes::Load("pvp1_island");
-    Steps(2);
+    OpenLevel("pvp1_island");
     player = JoinMatch();
     Walker(*player).PutAt({6, 0.1f, 0});
   }

@@ -2,18 +2,13 @@
 #include "combatants/movement/TriggerEnterCollector.h"
 #include "controls/spectating/KillCameraController.h"
 #include "engine/core/Clock.h"
-#include "engine/core/Scenes.h"
-#include "support/TestCatalogue.h"
 #include "support/Walker.h"
 
 /// The character on the island: what its ground, walls, stairs, ladder and water have to be like for him.
 namespace {
 
 Walker OnTheIsland() {
-  MountContent();
-  OpenCatalogue();
-  Scenes::Load("pvp1_island");
-  Steps(2);
+  OpenLevel("pvp1_island");
   return Walker(JoinMatch());
 }
 

@@ -12,7 +12,6 @@
 #include "hud/windows/WalkWindow.h"
 #include "match/teams/PlayerSpawnPointsManager.h"
 #include "net/connection/NetworkSession.h"
-#include "support/TestCatalogue.h"
 #include "support/TestMatch.h"
 
 namespace {
@@ -45,10 +44,7 @@ class Wanderer {
  private:
   static PlayerBehavior& Join() {
     settings::SetOfflineMode(true);
-    MountContent();
-    OpenCatalogue();
-    Scenes::Load("pvp1_island");
-    Steps(2);
+    OpenLevel("pvp1_island");
     PlayerBehavior& me = JoinMatch();
     NetworkSession::OnCreateMyPlayer();
     me.SpawnPointsManager()->SpawnPoints = {SpawnPointChief::instance->GetAllActualSpawnPoints(me).front()};

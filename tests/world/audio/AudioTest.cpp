@@ -13,7 +13,6 @@
 #include "engine/sound/AudioSource.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "support/GameTest.h"
-#include "support/TestCatalogue.h"
 #include "support/TestMatch.h"
 #include "weapons/effects/TypeSurface.h"
 #include "world/audio/BackgroundSoundManager.h"
@@ -136,10 +135,7 @@ TEST(RoomTrigger, WhoLeavesTheLevelFromInsideAHouseIsOutside) {
 }
 
 GAME_TEST(StepSounds, AreThoseOfTheGroundThatALevelHas) {
-  MountContent();
-  OpenCatalogue();
-  Scenes::Load("pvp6_port");
-  Steps(2);
+  OpenLevel("pvp6_port");
   std::set<SfxId> heard;
   for (float x = -60; x <= 60; x += 2)
     for (float z = -60; z <= 60; z += 2)
@@ -164,10 +160,8 @@ GAME_TEST(StepSounds, BlocksCountBeforeWaterAndByPriority) {
 }
 
 GAME_TEST(SceneMusic, NoTrackComesAgainBeforeAllWerePlayed) {
-  MountContent();
-  OpenCatalogue();
-  Scenes::Load("pvp1_island");
-  Steps(3);
+  OpenLevel("pvp1_island");
+  Steps(1);
   const AudioSource& source = *SceneMusicManager::instance->object.Find<AudioSource>();
   for (int cycle = 0; cycle < 4; ++cycle) {
     std::set<const AudioClip*> played;

@@ -4,7 +4,6 @@
 #include "engine/core/Scenes.h"
 #include "engine/picture/renderers/WorldText.h"
 #include "support/TestCars.h"
-#include "support/TestCatalogue.h"
 #include "support/Walker.h"
 #include "vehicles/EntityBehavior.h"
 #include "world/objects/NavigationByPoints.h"
@@ -19,10 +18,7 @@ struct Swimmer : Walker {
 
   static PlayerBehavior& JoinIn(const char* level) {
     settings::SetOfflineMode(true);
-    MountContent();
-    OpenCatalogue();
-    Scenes::Load(level);
-    Steps(2);
+    OpenLevel(level);
     PlayerBehavior& player = JoinMatch();
     Steps(2);
     player.resetLocal();  // he may have come by air
