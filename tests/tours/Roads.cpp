@@ -8,6 +8,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/picture/Mesh.h"
+#include "foundation/storage/settings.h"
 #include "npc/mobs/MobSpawner.h"
 #include "npc/traffic/Traffic.h"
 #include "npc/traffic/TrafficCar.h"

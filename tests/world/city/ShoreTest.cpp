@@ -3,6 +3,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Scenes.h"
 #include "engine/picture/renderers/WorldText.h"
+#include "foundation/storage/settings.h"
 #include "support/TestCars.h"
 #include "support/Walker.h"
 #include "vehicles/EntityBehavior.h"
