@@ -42,11 +42,18 @@ std::optional<TextLayout> Label::Layout() const {
   breakAtSize(fontSize);
   if (overflow == Overflow::Shrink) {
     constexpr float smallestShare = 0.4f;  // smaller ones could not be read
+    constexpr float smallestWhole = 0.7f;  // a word that would need less is rather broken
     const auto fits = [&] {
       return layout.Size().x <= wide && layout.Size().y <= std::max(high, layout.style.LineHeight()) &&
              (maxLines <= 0 || std::ssize(layout.lines) <= maxLines);
     };
-    for (float share = 1; share > smallestShare && !fits(); share -= 0.05f) breakAtSize(fontSize * share);
+    float share = 1;
+    const auto shrink = [&](float smallest, const auto& isRight) {
+      for (; share > smallest && !isRight(); share -= 0.05f) breakAtSize(fontSize * share);
+    };
+    shrink(smallestWhole, [&] { return !layout.BreaksWord(); });
+    if (layout.BreaksWord()) breakAtSize(fontSize * (share = 1));
+    shrink(smallestShare, fits);
   }
   std::size_t mostLines = maxLines > 0 ? maxLines : layout.lines.size();
   if (overflow == Overflow::Cut || overflow == Overflow::Shrink)

@@ -69,7 +69,8 @@ TextLayout::Line TextLayout::FirstLine(std::span<Letter> letters, float widthLim
       untilSpace = {letters.first(i + 1), inked};
       continue;
     }
-    if (width > widthLimit && i > 0) return untilSpace.letters.empty() ? Line{letters.first(i), inked} : untilSpace;
+    if (width > widthLimit && i > 0)
+      return untilSpace.letters.empty() ? Line{letters.first(i), inked, true} : untilSpace;
     inked = width;
   }
   return {letters, inked};

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <span>
 #include <string_view>
 #include <vector>
@@ -34,6 +35,7 @@ class TextLayout {
   struct Line {
     std::span<Letter> letters;  // of the layout
     float width = 0;            // without spaces at the end
+    bool breaksWord = false;    // at its end
   };
 
   explicit TextLayout(std::vector<Letter> letters);
@@ -46,6 +48,7 @@ class TextLayout {
   void BreakLines(const TextStyle& ofLetters, float widthLimit);
 
   Vector2 Size() const;
+  bool BreaksWord() const { return std::ranges::any_of(lines, &Line::breaksWord); }
   /// Leaves out what lies beyond, and puts dots in its place. The last thing to do with a layout.
   void Cut(std::size_t mostLines, float widthLimit);
 

@@ -65,6 +65,12 @@ GAME_TEST(Label, FitsItsTextAsItIsTold) {
   EXPECT_EQ(label.PrintedSize().y, label.PrintedSize().x / 11.5f);
   EXPECT_EQ(size(Overflow::Cut, 1), (Vector2{200, 20}));
 
+  size(Overflow::Shrink);
+  for (const auto& [letters, height] : {std::pair(20, 20), {25, 16}, {40, 40}}) {
+    label.text = std::string(letters, 'a');
+    EXPECT_NEAR(label.PrintedSize().y, height, 0.01f) << letters;  // only a very long word is broken
+  }
+
   EXPECT_EQ(label.FittingEnd("one two three four"), "one two three four");
   EXPECT_EQ(label.FittingEnd("one two three four five"), " two three four five");
 
