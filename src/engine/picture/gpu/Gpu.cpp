@@ -24,6 +24,17 @@ GpuObject::~GpuObject() {
 
 bool GpuObject::IsUsable() const { return _id && PictureWindow::Current() && _window == PictureWindow::Number(); }
 
+/// Whether its pixels are so much alike that nobody sees where one ends.
+static bool IsFaint(std::span<const uint8_t> pixels) {
+  constexpr int visible = 24;
+  std::array<uint8_t, 4> least{255, 255, 255, 255}, most{};
+  for (std::size_t i = 0; i < pixels.size(); ++i) {
+    least[i % 4] = std::min(least[i % 4], pixels[i]);
+    most[i % 4] = std::max(most[i % 4], pixels[i]);
+  }
+  return std::ranges::equal(least, most, [](int low, int high) { return high - low < visible; });
+}
+
 GLuint GpuTexture::Of(const Texture& texture) {
   texture.Unpack();
   const std::span<const uint8_t> pixels = texture.pixels.Read();
@@ -40,7 +51,9 @@ GLuint GpuTexture::Of(const Texture& texture) {
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, border);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, border);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, texture.isSmooth ? GL_LINEAR : GL_NEAREST);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
+  // Pixels that are finer than the screen's are mixed, or lines would break. It costs much, and does nothing for grain.
+  const bool isMixed = texture.isSmooth || !IsFaint(pixels);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, isMixed ? GL_LINEAR_MIPMAP_NEAREST : GL_NEAREST_MIPMAP_NEAREST);
   glGenerateMipmap(GL_TEXTURE_2D);
   return self._object;
 }

@@ -27,9 +27,13 @@ constexpr const char* view = R"(
   };
   /// What is seen in that direction where nothing else is.
   vec3 sky(vec3 way) {
-    vec3 color = mix(fogColor.rgb, zenith.rgb, 1.0 - pow(1.0 - clamp(way.y, 0.0, 1.0), 3.0));
+    float low = 1.0 - clamp(way.y, 0.0, 1.0);
+    vec3 color = mix(fogColor.rgb, zenith.rgb, 1.0 - low * low * low);
     float nearSun = max(dot(way, toSun.xyz), 0.0);
-    return color + sunLight.rgb * (0.12 * pow(nearSun, 12.0) + smoothstep(0.9985, 0.9992, nearSun));
+    float glow = nearSun * nearSun * nearSun;  // and on to the twelfth power: "pow" takes longer
+    glow *= glow;
+    glow *= glow;
+    return color + sunLight.rgb * (0.12 * glow + smoothstep(0.9985, 0.9992, nearSun));
   }
 )";
 
@@ -60,6 +64,9 @@ constexpr const char* surfaceVertex = R"(
   out vec3 worldNormal;
   out vec4 vertexColor;
   out vec4 paint;  // the same in the material's colour
+  out vec3 paintInShade;
+  out vec3 paintInSun;
+  out vec3 paintThrownBack;
   out float haze;  // from 0, where the fog begins, to 1, where it hides all
   out vec2 uv;
   out vec2 uv2;
@@ -92,6 +99,16 @@ constexpr const char* surfaceVertex = R"(
     float sideways = 1.0 - 0.09 * abs(worldNormal.x);
     diffuseLight = mix(groundLight.rgb, skyLight.rgb, 0.5 + 0.5 * worldNormal.y) * sideways;
     directLight = sunLight.rgb * max(dot(worldNormal, toSun.xyz), 0.0);
+    // For `litAlbedo`. What no point of this variant needs by itself is one sum.
+    paintInShade = diffuseLight * 0.75 * paint.rgb;
+    paintThrownBack = diffuseLight * 0.4 * paint.rgb * paint.rgb;
+    paintInSun = directLight * paint.rgb;
+#ifndef HAS_MainTex
+    paintInShade += paintThrownBack;
+#endif
+#if !defined(SHADOWS) && !defined(FINEST)
+    paintInShade += paintInSun;
+#endif
 #ifdef SHADOWS
     shadowPlace = (worldToShadow * vec4(worldPosition + worldNormal * 0.06, 1.0)).xyz;
     if (receivesShadow < 0.5) shadowPlace.x = -1.0;  // beside the map
@@ -107,6 +124,9 @@ constexpr const char* surfaceFragment = R"(
   in vec3 worldNormal;
   in vec4 vertexColor;
   in vec4 paint;
+  in vec3 paintInShade;
+  in vec3 paintInSun;
+  in vec3 paintThrownBack;
   in float haze;
   in vec2 uv;
   in vec2 uv2;
@@ -155,6 +175,19 @@ constexpr const char* surfaceFragment = R"(
   /// What the sky lights has been thrown back and forth between surfaces of that colour, and so has more of it.
   vec3 lit(vec3 color) {
     return color * (diffuseLight * (0.75 + 0.4 * color) + directLight * (sunShare() * cloudless()));
+  }
+
+  /// The same for `albedo`, most of it worked out at the corners of triangles: points are far more.
+  vec3 litAlbedo() {
+    vec3 light = paintInShade;
+#if defined(SHADOWS) || defined(FINEST)
+    light += paintInSun * (sunShare() * cloudless());
+#endif
+#ifdef HAS_MainTex
+    vec3 pattern = mainTexture().rgb;
+    light = pattern * (light + pattern * paintThrownBack);
+#endif
+    return light;
   }
 
   /// How much of something gets through the fog, which begins and ends without an edge.
@@ -247,7 +280,7 @@ ShaderSource::Variant ShaderSource::VariantOf(const Shader& shader, const Materi
   Variant variant = 0, bit = 0;
   const auto add = [&](bool isUsed) { variant |= Variant{isUsed} << bit++; };
   const auto calls = [&](std::string_view function) { return shader.surface.find(function) != std::string_view::npos; };
-  add(place.mayLieInShadow && calls("lit("));
+  add(place.mayLieInShadow && calls("lit"));
   add(place.mayThinOut && calls("thinOutWithin("));
   add(isFinest);
   for (const std::string_view texture : shader.textures) add(bool(material.FindTexture(std::string(texture))));

@@ -16,17 +16,17 @@ const std::array shaders{
              #ifdef LEAVES
                thinOutWithin(3.0 * min(eye.w, 2.6), 0.2);
              #endif
-               vec4 c = albedo();
+               vec3 c = litAlbedo();
              #ifdef FINEST
                vec3 axis = _CubicAOCapsule_p2top1.xyz, fromFoot = worldPosition - _CubicAOCapsule_p1.xyz;
                if (dot(axis, axis) > 0.01 && dot(fromFoot, fromFoot) < 12.0) {  // else too far for any body
                  vec3 way = axis * clamp(dot(fromFoot, axis) * _CubicAOCapsule_packed.x, 0.0, 1.0) - fromFoot;
                  float near = max(1.0 - length(way) / _CubicAOCapsule_packed.y, 0.0);
                  float facing = max(dot(normalize(way + 1e-5), worldNormal), 0.0);
-                 c.rgb *= 1.0 - 0.7 * _CubicAOCapsule_packed.z * near * near * facing;
+                 c *= 1.0 - 0.7 * _CubicAOCapsule_packed.z * near * near * facing;
                }
              #endif
-               return vec4(inFog(lit(c.rgb)), 1.0);
+               return vec4(inFog(c), 1.0);
              })",
            .parameters =
                {{"_Color", white}, {"_CubicAOCapsule_p1"}, {"_CubicAOCapsule_p2top1"}, {"_CubicAOCapsule_packed"}},
@@ -38,13 +38,13 @@ const std::array shaders{
              vec4 surface() {
                thinOutWithin(3.0 * min(eye.w, 2.6), 0.2);
                if (distance(eye.xyz, worldPosition) > _MaxDIstance.x * (1.0 - 0.1 * grain())) discard;
-               return vec4(inFog(lit(albedo().rgb)), 1.0);
+               return vec4(inFog(litAlbedo()), 1.0);
              })",
            .parameters = {{"_Color", white}, {"_MaxDIstance", {100}}}},
     // Blades whose texture coordinates say how high a point is above their root, in metres. They give way to whoever
     // walks at "_PlayerPos", sway, and dwindle from "_MaxDIstance" metres before the eye on.
     Shader{.name = "Grass",
-           .surface = "vec4 surface() { return vec4(inFog(lit(albedo().rgb)), 1.0); }",
+           .surface = "vec4 surface() { return vec4(inFog(litAlbedo()), 1.0); }",
            .isTwoSided = true,
            .parameters = {{"_Color", white}, {"_MaxDIstance", {30}}, {"_PlayerPos", {0, -1000, 0}}},
            .motion = R"(
