@@ -1,3 +1,4 @@
+#include <dlfcn.h>
 #include <epoxy/egl.h>
 
 #include <stdexcept>
@@ -11,6 +12,8 @@ namespace {
 class OffscreenWindow final : public PictureWindow {
  public:
   OffscreenWindow(int width, int height) {
+    // Each function of the graphics library is looked for here first, on the disk as long as this is not loaded.
+    dlopen("libGL.so.1", RTLD_LAZY);
     // The display belongs to the whole process: other threads may draw through it when this window is gone.
     _display = eglGetPlatformDisplayEXT(EGL_PLATFORM_SURFACELESS_MESA, EGL_DEFAULT_DISPLAY, nullptr);
     Check(eglInitialize(_display, nullptr, nullptr) && eglBindAPI(EGL_OPENGL_ES_API));
