@@ -1,3 +1,4 @@
+#include <malloc.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -93,6 +94,7 @@ static bool Measure(const Bench& bench) {
 
 /// bench [WORD]: all rows, or those whose name holds the word. Ends with an error where a goal is missed.
 int main(int argc, char** argv) {
+  mallopt(M_ARENA_MAX, 1);  // the played game has the program's own heap, too; those of threads grow page by page
   std::vector<const Bench*> benches;
   for (const Bench* bench = firstBench; bench; bench = bench->next)
     if (argc < 2 || std::strstr(bench->name, argv[1])) benches.push_back(bench);
