@@ -149,7 +149,9 @@ void TestRooms::CutLink(int game, bool isServerTold) {
   line.isKnownDead = !isServerTold;
 }
 
-void TestRooms::ChangeAddress(int game) { _games[game]->lines.back()->isDead = true; }
+void TestRooms::ChangeAddress(int game) {
+  if (!_games[game]->lines.empty()) _games[game]->lines.back()->isDead = true;
+}
 
 void TestRooms::LoseLink(int game) {
   CutLink(game, false);

@@ -53,6 +53,11 @@ struct Account {
     facts[{topic, about}].words += ToText(value);  // whoever is there twice shows
   }
   void TellPlace(const char* topic, const std::string& about, Vector3 place) { facts[{topic, about}].place = place; }
+  /// On the large maps only who is near hears more of it than where it is.
+  void LeaveOutDetails(const Mortal& mortal, const std::string& about, const std::vector<const char*>& details) {
+    if (mortal.isMine() || mortal.IsPlayerSubscribed()) return;
+    for (const char* topic : details) facts[{topic, about}].isHeard = false;
+  }
 };
 
 void TellOfPlayer(Account& account, const PlayerBehavior& player) {
@@ -67,10 +72,12 @@ void TellOfPlayer(Account& account, const PlayerBehavior& player) {
   account.Tell("cargo", name, CargoOf(player));
   account.Tell("points", name, player.Points());
   account.Tell("deaths", name, player.DeathCount);
+  account.LeaveOutDetails(player, name, {"health", "armour", "weapon", "points"});
   if (player.isDead()) return;
   account.Tell("stance", name, player.tController->playerState);
   account.Tell("body", name, player.visible ? "seen" : "unseen");
   account.TellPlace("place", name, player.object.Position());
+  account.LeaveOutDetails(player, name, {"life", "stance", "body"});  // he may be down
 }
 
 /// Whatever the street drives is elsewhere with each look.
@@ -84,6 +91,7 @@ void TellOfVehicle(Account& account, const EntityBehavior& vehicle) {
   account.Tell("vehicle's health", name, vehicle.health());
   account.Tell("driver", name, player ? player->nick() : driver ? "somebody" : "nobody");
   account.TellPlace("vehicle's place", name, vehicle.object.Position());
+  account.LeaveOutDetails(vehicle, name, {"vehicle's health"});
 }
 
 void TellOfRoyale(Account& account, const BrawlfieldsController& match) {
@@ -117,6 +125,7 @@ void TellOfRoom(Account& account) {
 }  // namespace
 
 bool Answer::AgreesWith(const Answer& other) const {
+  if (!isHeard || !other.isHeard) return true;
   return words == other.words && Distance(place, other.place) < tolerance;
 }
 

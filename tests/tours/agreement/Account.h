@@ -9,6 +9,7 @@
 struct Answer {
   std::string words;
   Vector3 place = {};
+  bool isHeard = true;  // else that player or vehicle is too far away for this game to hear details
 
   bool AgreesWith(const Answer& other) const;
   std::string ToString() const;

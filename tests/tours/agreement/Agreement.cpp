@@ -1,6 +1,7 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/maths/Random.h"
 #include "engine/network/Room.h"
+#include "match/GameController.h"
 #include "match/rounds/RoomTimer.h"
 #include "modes/race/RaceController.h"
 #include "progression/levels/LevelManager.h"
@@ -65,15 +66,19 @@ Players Begin(Tour& tour, const Stage& stage) {
   return players;
 }
 
-/// Whatever two games of one room answer differently. After some matches each player has one of his own.
+/// Whatever two games of one room answer differently. Some are in none, and after some matches each player has one of
+/// his own.
 std::map<Fact, std::string> FindDisputes(Tour& tour) {
   std::map<std::string, std::map<Fact, Answer>> accounts;
   std::map<Fact, Answer> all;
-  const auto room = [] { return std::string(Room::Name()); };
+  std::string room;
   for (const Player& player : tour.Players()) {
-    if (player.Ask(room) != tour.Players().front().Ask(room)) continue;
+    const std::string his = player.Ask([] { return std::string(GameController::instance ? Room::Name() : ""); });
+    if (room.empty()) room = his;
+    if (his.empty() || his != room) continue;
     accounts[player.Name()] = player.Ask(TellOfMatch);
-    all.insert(accounts[player.Name()].begin(), accounts[player.Name()].end());
+    for (const auto& [fact, answer] : accounts[player.Name()])
+      if (answer.isHeard) all.emplace(fact, answer);
   }
   std::map<Fact, std::string> disputes;
   for (const auto& [fact, first] : all) {

@@ -57,7 +57,8 @@ void Players::Meet(TypeGame mode, const std::vector<std::vector<std::string>>& p
   for (const std::vector<std::string>& party : parties) Call(party.front()).ChooseMode(mode);
   for (Player& player : all) {
     player.WaitUntil("all are there", [&] { return Room::PlayerCount() == count; }, 90);
-    player.Start().room = start.room = player.Ask([] { return std::string(Room::Name()); });  // if he starts anew
+    if (mode != TypeGame::Brawlfields)  // else he cannot come back
+      player.Start().room = start.room = player.Ask([] { return std::string(Room::Name()); });
   }
 }
 
@@ -221,6 +222,7 @@ Doing LosesTheWay(int seconds) {
 
 /// While nobody does anything: so nothing may be different afterwards.
 bool IsCutOffInCalm(Players& players, Player who) {
+  if (!who.Ask([] { return bool(GameController::instance); })) return false;
   players.Rest();
   const std::map<Fact, Answer> before = who.Ask(TellOfMatch);
   who.CutLink();

@@ -8,7 +8,9 @@
 #include "inventory/chests/ChestController.h"
 #include "match/GameController.h"
 #include "modes/royale/BrawlfieldsController.h"
+#include "modes/royale/PlayersAliveControll.h"
 #include "modes/zone/KillSphere.h"
+#include "social/party/ConnectPartyController.h"
 #include "support/TourFighting.h"
 #include "tours/agreement/Deeds.h"
 
@@ -40,7 +42,7 @@ bool HelpsMate(Players& players, Player who) {
   if (!GoTo(who, &PlaceOfDownedMate)) return false;
   players.tour.Wait(1);
   who.Press("E");
-  players.tour.Wait(8);
+  players.tour.Wait(PlayerBehavior::timeOfRevival + 1);
   return true;
 }
 
@@ -83,30 +85,54 @@ bool SeesZoneCloseIn(Players& players, const Player&) {
   return true;
 }
 
-bool WatchesMate(Players&, Player who) { return who.TapIfOffered("Royale/Watch"); }
-
-/// As the end windows say it: all of one side have the same place.
-int CountWinningSides(Players& players) {
-  const auto hasWon = [] { return Scenes::Find<RAVLOEndWindow>()->_placeInAlivePlayer->text.starts_with("#1/"); };
-  std::set<int> sides;
-  for (const Player& player : players.tour.Players())
-    if (player.Ask(hasWon))
-      sides.insert(player.Ask([] {
-        const int party = PlayerBehavior::MyPlayer()->props->partyId;
-        return party >= 1 ? party : -NetPlayer::Me().Number();
-      }));
-  return static_cast<int>(sides.size());
+bool WatchesMate(Players&, Player who) {
+  const bool isDead = who.Ask([] { return Room::IsJoined() && PlayerBehavior::MyPlayer()->isDead(); });
+  return isDead && who.TapIfOffered("Royale/Watch", 5);  // not before he has seen who it was
 }
 
-/// Once it is over for all.
-bool PlaysNextMatch(Players& players, const Player&) {
+/// As the end windows say it. Of a side all have the same place.
+void CheckWinners(const std::vector<Player>& players, Differences& faults) {
+  const auto hasWon = [] { return Scenes::Find<RAVLOEndWindow>()->_placeInAlivePlayer->text.starts_with("#1/"); };
+  const auto isLeft = [] { return !PlayerBehavior::MyPlayer()->isDead(); };
+  const auto side = [] {
+    const int party = PlayerBehavior::MyPlayer()->props->partyId;
+    return party >= 1 ? party : -NetPlayer::Me().Number();
+  };
+  std::set<int> winners;
+  for (const Player& player : players) {
+    if (player.Ask(hasWon)) winners.insert(player.Ask(side));
+    else if (player.Ask(isLeft)) faults.insert("somebody is left and has not won: " + player.Name());
+  }
+  if (winners.size() > 1) faults.insert(Join("sides that have won: ", winners.size()));
+}
+
+/// Whose leader has quit is led into the lobby instead, as is he whose game has crashed, and chooses anew.
+void SeekNextMatch(Tour& tour, Player who) {
+  const auto seeks = [] {
+    return Room::IsJoined() && BrawlfieldsController::instance && !BrawlfieldsController::StartOfMatch();
+  };
+  const auto decides = [] { return ConnectPartyController::Instance().GroupLeader(); };
+  for (const double end = tour.Time() + 40; !who.Ask(seeks); tour.Wait(1)) {
+    if (tour.Time() > end) throw std::runtime_error(who.Name() + " does not come into the next match");
+    if (who.CanTap("Start/Play") && who.Ask(decides)) who.ChooseMode(TypeGame::Brawlfields);
+  }
+}
+
+/// Once one side is left. Then each of them reads his results.
+bool PlaysNextMatch(Players& players, const Player& who) {
+  const auto isDecided = [] {
+    return PlayersAliveControll::instance && PlayersAliveControll::instance->CountPlayerOrTeam() <= 1;
+  };
+  const std::vector<Player> all = players.tour.Players();
+  std::vector<Player> present = all;
+  std::erase_if(present,
+                [](const Player& player) { return !player.Ask([] { return bool(GameController::instance); }); });
+  if (all.size() < 2 || !who.Ask(isDecided)) return false;
   players.BringBack(true);
-  std::vector<Player> all = players.tour.Players();
-  const auto hasEnded = [](const Player& player) { return player.CanTap("Hud/PlayOn"); };
-  if (all.size() < 2 || !std::ranges::all_of(all, hasEnded)) return false;
-  if (const int winners = CountWinningSides(players); winners != 1)
-    players.faults.insert(Join("a battle royale has another number of winners: ", winners));
-  for (Player& player : all) player.Tap("Hud/PlayOn");
+  for (Player& player : present) player.WaitFor("Hud/PlayOn");
+  CheckWinners(present, players.faults);
+  for (Player& player : present) player.Tap("Hud/PlayOn");
+  for (const Player& player : all) SeekNextMatch(players.tour, player);
   LandTogether(players);
   return true;
 }
