@@ -159,6 +159,14 @@ bool Mortal::IsAway() const {
   return NetworkSession::IsCutOff() || (owner && owner->IsAway());
 }
 
+void Mortal::BoundGuess(int ownersHealth, double ownersTime) {
+  if (isDead() || ownersHealth < 1) return;
+  int mostOnTheirWay = 0;
+  for (const Guess& guess : _guesses)
+    if (ownersTime < guess.time + longestWay) mostOnTheirWay += guess.damage;
+  SetHealth(std::clamp(health(), std::max(1, ownersHealth - mostOnTheirWay), ownersHealth));
+}
+
 float Mortal::gamagePercentByMe() const { return damagByMe / static_cast<float>(maxHealth()) * 100; }
 
 int Mortal::GetBodyHeight() const {

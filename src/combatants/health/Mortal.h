@@ -90,6 +90,8 @@ class Mortal : public SynchronizedGameObject, public IDamagable, public IKillabl
   static bool IsInTime(const CallInfo& info);
   /// Whether the owner, as he said something at that moment, may not have heard yet of a hit that is shown here.
   bool MayKnowMoreThan(double ownersTime) const { return ownersTime < _guessTime + longestWay; }
+  /// So much he has then. What is shown may be less, by the hits that he may not have heard of.
+  void BoundGuess(int ownersHealth, double ownersTime);
 
   // --- Damage ---
   void GetDamage(float damage, DamageType damageType, int damagesCount);
@@ -219,7 +221,13 @@ class Mortal : public SynchronizedGameObject, public IDamagable, public IKillabl
 
   bool _isDead = false;
   bool _isImmortal = false;
-  double _guessTime = -longestWay;  // of the last hit that was shown here, by the clock that all players share
+  /// A hit that is shown here, by the clock that all players share.
+  struct Guess {
+    double time;
+    int damage;
+  };
+  std::deque<Guess> _guesses;  // those that an owner may not have heard of
+  double _guessTime = -longestWay;
 
   // The local player's hits that the owner does not know of yet.
   int _akumulatorDamagesCount = 0;

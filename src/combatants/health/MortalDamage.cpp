@@ -34,9 +34,11 @@ void Mortal::GetDamage(float damage, DamageType damageType, int iKillerId, Vecto
   if (isForAnotherOwner) damagByMe += damage;
   if (isByMe && damage > 0 && CustomiseSettings::VisualDamage) ShowHit(damage, hitPoint);
 
-  const int least = isMine() || IsDeathGuessed() ? 0 : std::min(health(), 1);
-  SetHealth(std::max(least, health() - static_cast<int>(std::min(damage, static_cast<float>(health())))));
+  const int before = health(), least = isMine() || IsDeathGuessed() ? 0 : std::min(before, 1);
+  SetHealth(std::max(least, before - static_cast<int>(std::min(damage, static_cast<float>(before)))));
   _guessTime = Network::Time();
+  while (!_guesses.empty() && _guesses.front().time + 2 * longestWay < _guessTime) _guesses.pop_front();
+  if (!isMine()) _guesses.push_back({_guessTime, before - health()});
   UpdateHealtsBar(damage, damagesCount);
   if (damage > 0 && health() < 1) {
     killerInfo = {damageType, hitPoint.value_or(positionKiller)};

@@ -96,7 +96,8 @@ void PlayerTransformNet::ReadPlayer(DataPacker& packed, double time) {
   yCameraAngle = static_cast<float>(packed.UnPackInt(MAX_ANGLE) - 90);
   const bool isDead = packed.UnPackBool();
   const int health = packed.UnPackInt(MAX_HEALTH);
-  if (!copy.MayKnowMoreThan(time)) copy.FollowOwner(isDead, health, time);
+  if (copy.MayKnowMoreThan(time)) copy.BoundGuess(health, time);
+  else copy.FollowOwner(isDead, health, time);
   copy.SetArmor(packed.UnPackInt(MAX_ARMOR));
 
   const int points = packed.UnPackInt(MAX_KILLS);

@@ -105,7 +105,7 @@ void lerpTransformNet::TakeHealth(int health, int life, double time) {
   const bool isNewLife = life != std::exchange(lastSetedIncrementHealth, life);
   const int toldBefore = std::exchange(lastSetedHealth, health);
   incrementHealth = life;  // to go on counting when the vehicle becomes this game's
-  if (!isNewLife && mortal->MayKnowMoreThan(time)) return;
+  if (!isNewLife && mortal->MayKnowMoreThan(time)) return mortal->BoundGuess(health, time);
   // Of a life that had begun before this game came, it may have lost some by now.
   const int least = toldBefore == NoHealthYet ? mortal->maxHealth() : 1;
   if (isNewLife && health >= least) mortal->SetMaxHealth(std::min(health, mostBodywork * _builtHealth));

@@ -136,6 +136,23 @@ TEST(PlayerDeath, IsSaidByHisOwnGameWhateverAKillerHasShown) {
   }
 }
 
+TEST(PlayerHealth, IsSeenAsItIsAlsoByWhoeverKeepsFiring) {
+  TestMatch match(3);
+  match.delay = 0.05;
+  match.SpawnAll();
+  match.Seconds(4);
+  const auto fire = [&](double seconds) {
+    for (double time = 0; time < seconds; time += 0.1) Hit(match, 1, 0, 1), match.Seconds(0.1);
+    const auto health = [&] { return match.Player(0).health(); };
+    EXPECT_NEAR(match.Ask(1, health), match.Ask(0, health), 10);
+  };
+  fire(1);
+  Hit(match, 2, 0, 50);
+  fire(0.5);
+  match.In(0, [&] { match.Player(0).SetHealth(90); });
+  fire(0.5);
+}
+
 /// As with the hit itself: it was scored on a picture that stood still.
 TEST(PlayerEffects, ComeOnlyOfHitsThatWereInTime) {
   for (const auto& [delay, isInTime] : {std::pair(0.05, true), {0.45, false}}) {
