@@ -1,3 +1,4 @@
+#include "foundation/runtime/CoroutineRunner.h"
 #include "foundation/storage/settings.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "match/rounds/RoomTimer.h"
@@ -75,6 +76,16 @@ TEST(Infection, PaysWhoHasHeldOutAlsoWhileTheMasterOnlyWatches) {
   EXPECT_EQ(match.EndedRounds(2), 2);
   EXPECT_EQ(match.Result(2).matchResult, TDMResult::Winner);
   EXPECT_GT(match.Ask(2, settings::CashCount), cash);
+}
+
+TEST(Infection, BeginsAgainWithOneWhoCameInTheLastMomentOfARound) {
+  TestInfection match(2, 1);
+  match.In(1, Network::LeaveRoom);
+  match.In(0, [] { CoroutineRunner::Invoke(0.3f, [] { RoomTimer::instance->EndTimerImmidetly(); }); });
+  match.Enter(2);
+  match.Seconds(6);
+  match.PlayOn({0});
+  EXPECT_TRUE(match.Ask(2, RoomTimer::IsRoundRunning));
 }
 
 TEST(Infection, KnowsWhoComesBackAsSoonAsHisIdIsThere) {

@@ -14,6 +14,7 @@
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/rounds/CountPlayers.h"
+#include "match/rounds/RoomTimer.h"
 #include "net/connection/NetworkSession.h"
 #include "net/matchmaking/MatchmakingDistributor.h"
 #include "net/properties/PlayerPropsKeys.h"
@@ -36,11 +37,18 @@ DESCRIBE(CheckTimerTeamBaseControll, StartCountdown) {
 
 namespace {
 
-/// 0 where the room has none, or one that no countdown of that length can have.
+/// Whether it was counted down to a round that has ended since.
+bool IsOfLastRound(float moment) {
+  constexpr double slack = 1;
+  const auto begun = NetworkSession::GetCustomProperties<double>(TypeCustomProperties::RoomTimerStartTimer);
+  return !RoomTimer::IsRoundRunning() && moment < begun + slack;
+}
+
+/// 0 where the room has none, an old one, or one that no countdown of that length can have.
 float DeadlineInRoom(TypeCustomProperties key, int length) {
   constexpr int slack = 2;
   const float moment = NetworkSession::GetCustomProperties<float>(key);
-  return 0 < moment && moment <= Network::Time() + length + slack ? moment : 0;
+  return 0 < moment && moment <= Network::Time() + length + slack && !IsOfLastRound(moment) ? moment : 0;
 }
 
 float MomentAfter(int seconds) { return static_cast<float>(Network::Time() + seconds); }

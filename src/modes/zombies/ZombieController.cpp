@@ -156,6 +156,7 @@ Routine ZombieController::WatchTeams() {
     co_await Seconds(0.5);
     if (!RoomTimer::IsRoundRunning()) {
       LeaveLeadToWhoWaits();
+      if (HasMissedRound()) Restart();
       continue;
     }
     _signal.Follow(*roomTimer);  // it may have begun in this frame
@@ -166,6 +167,11 @@ Routine ZombieController::WatchTeams() {
     co_await Seconds(0.5);
     if (RoomTimer::IsRoundRunning()) roomTimer->EndTimerImmidetly();
   }
+}
+
+/// It was on as he came, and over before he was in it.
+bool ZombieController::HasMissedRound() const {
+  return Room::IsJoined() && !_checkTimers.IsRunning() && !roomTimer->TimerIsStarted() && !roomTimer->tmpBlocked;
 }
 
 void ZombieController::LeaveLeadToWhoWaits() const {

@@ -62,6 +62,7 @@ class ZombieController : public CheckTimerTeamBaseControll, private InfectionRou
   void OnPlayerChangeTeam(PlayerBehavior& player);
   void TellWhoIsLeft() const;
   Routine WatchTeams();
+  bool HasMissedRound() const;
   /// Nobody counts down to a round while he reads the results of the last one.
   void LeaveLeadToWhoWaits() const;
   bool IsOneSideEmpty() const;
