@@ -113,8 +113,10 @@ class NetView : public Component {
   /// Reports a call that this copy would not take: no other does, so its name or its arguments are wrong.
   void CheckHere(std::string_view operation, std::span<const Value> arguments) const;
   void SendCall(CallRoute route, std::string_view operation, std::span<const Value> arguments);
-  /// Calls the operation of every component that takes these arguments, for another player as far as he may.
+  /// Calls the operation of every component that takes these arguments.
   void Run(std::string_view operation, std::span<const Value> arguments, const CallInfo& info);
+  /// The same for what the server has brought. Throws where the sender may not call it.
+  void RunIfAllowed(std::string_view operation, std::span<const Value> arguments, const CallInfo& info);
   /// Throws for what is too large or comes too often.
   void CheckMeasure(const Operation& operation, std::span<const Value> arguments, const CallInfo& info);
 

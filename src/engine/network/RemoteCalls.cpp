@@ -15,6 +15,18 @@ void CollectReceivers(const SceneObject& object, std::vector<Ref<Component>>& re
     if (!object.Child(i).Find<NetView>()) CollectReceivers(object.Child(i), receivers);
 }
 
+template <typename Action>
+void ForEachReceiver(const SceneObject& object, std::string_view operation, std::span<const Value> arguments,
+                     const Action& action) {
+  std::vector<Ref<Component>> receivers;
+  CollectReceivers(object, receivers);
+  for (const Ref<Component>& receiver : receivers) {
+    if (!receiver) continue;  // the call before has destroyed it
+    const Operation* found = receiver->GetClass().Find(operation, arguments);
+    if (found && found->right) action(*receiver, *found);
+  }
+}
+
 }  // namespace
 
 // --- Sending ---
@@ -88,28 +100,27 @@ void NetView::ReceiveCall(const EventHeader& event, MessageReader& reader) {
   const Ref<NetView> view = Find(route.view);
   if (!view) throw std::runtime_error("it calls through an unknown view");
   if (event.sender == view->Owner()) view->_lastCall = std::max(view->_lastCall, event.time);
-  view->Run(operation, arguments, {event.sender, event.time, view, event.isFromMaster});
+  view->RunIfAllowed(operation, arguments, {event.sender, event.time, view, event.isFromMaster});
 }
 
 void NetView::Run(std::string_view operation, std::span<const Value> arguments, const CallInfo& info) {
-  const bool isOwn = info.sender == NetPlayer::Me().Number();
-  std::vector<Ref<Component>> receivers;
-  CollectReceivers(object, receivers);
-  bool isKnown = false, isAllowed = false, isMeasured = isOwn;
-  for (const Ref<Component>& receiver : receivers) {
-    if (!receiver) continue;  // the call before has destroyed it
-    const Operation* found = receiver->GetClass().Find(operation, arguments);
-    if (!found || !found->right) continue;
-    isKnown = true;
-    if (!std::exchange(isMeasured, true)) CheckMeasure(*found, arguments, info);
-    if (!isOwn && !found->right.Allows(info, arguments)) continue;
+  ForEachReceiver(object, operation, arguments, [&](Component& receiver, const Operation& found) {
+    Contain({&receiver, operation}, [&] { found.call(receiver, found.member, arguments, info); });
+  });
+}
+
+/// Also what comes back to its sender: all games judge it alike. He may have been master only until just now.
+void NetView::RunIfAllowed(std::string_view operation, std::span<const Value> arguments, const CallInfo& info) {
+  bool isKnown = false, isAllowed = false;
+  ForEachReceiver(object, operation, arguments, [&](Component& receiver, const Operation& found) {
+    if (!std::exchange(isKnown, true)) CheckMeasure(found, arguments, info);
+    if (!found.right.Allows(info, arguments)) return;
     isAllowed = true;
-    Contain({receiver.Get(), operation}, [&] { found->call(*receiver, found->member, arguments, info); });
-  }
+    Contain({&receiver, operation}, [&] { found.call(receiver, found.member, arguments, info); });
+  });
   if (isAllowed) return;
   if (isKnown) throw std::runtime_error(Join("player ", info.sender, " has no right to call ", operation));
-  if (!isOwn)
-    throw std::runtime_error(Join("nothing on \"", object.name, "\" takes the remote call with its arguments"));
+  throw std::runtime_error(Join("nothing on \"", object.name, "\" takes the remote call with its arguments"));
 }
 
 // --- Rights ---

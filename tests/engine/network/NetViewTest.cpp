@@ -230,6 +230,9 @@ TEST(NetView, CallsWithoutTheRightChangeNothing) {
   };
   EXPECT_EQ(call("Say", To::Others, "x"), "");
   EXPECT_NE(log.find("player 2 has no right to call Say"), std::string::npos);
+  rooms.Notes(1);
+  EXPECT_EQ(call("Say", To::AllInOrder, "x"), "");
+  EXPECT_EQ(rooms.Notes(1), "") << "what nobody else takes";
   EXPECT_EQ(call("Hurt", To::Others, 5, mine), "");
   EXPECT_EQ(call("Hurt", To::Others, 0, other), "");
   EXPECT_EQ(call("Hurt", To::Others, 5, other), Join("hurt5by", other, " "));
