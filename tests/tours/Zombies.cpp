@@ -175,6 +175,14 @@ TOUR(Infection) {
   bob.RestoreLink();
   bob.WaitUntil("he is back", [] { return Sides() == "Bob zombie, Cleo zombie, Dan human, Eve zombie"; }, 60);
 
+  // Nor do services that are started anew, and with them all numbers.
+  tour.Rooms().StopServer();
+  tour.Wait(2);
+  tour.Rooms().StartServer();
+  tour.Wait(10);
+  for (const Player& player : {bob, cleo, dan, eve})
+    EXPECT_EQ(player.Ask(Sides), "Bob zombie, Cleo zombie, Dan human, Eve zombie");
+
   std::vector<int> before;
   for (const Player& player : {bob, cleo, dan, eve}) before.push_back(player.Ask(Cash));
   ASSERT_TRUE(Kills(tour, bob, dan, street));

@@ -48,6 +48,8 @@ class TeamController : public Component, public Streamed {
   /// Gives the character the team that the list has for him.
   void CheckPlayerTeam(PlayerBehavior& player);
   void ClearTeams();
+  /// Everybody who comes back into it may have another number.
+  virtual void OnRoomLost() { ClearTeams(); }
   /// For a new round; the master's list tells the others.
   void DrawAnew();
 

@@ -43,10 +43,20 @@ bool TeamControllerForZombie::UpdateTeamPlayer(PlayerBehavior& player, Team team
   return isHeld || player.localTeam() == team || TeamController::UpdateTeamPlayer(player, team);
 }
 
+/// If the room has to be made anew, whoever leads it knows by the ids who was what.
+void TeamControllerForZombie::OnRoomLost() {
+  std::vector<LocalTeam> known = std::exchange(_localTeam, {});
+  ClearTeams();
+  std::erase_if(known, [](const LocalTeam& entry) { return entry.idPlayer == noId || entry.idPlayer.empty(); });
+  for (LocalTeam& entry : known) entry.ownerPlayerId = 0;
+  _localTeam = std::move(known);
+}
+
 // --- The master decides ---
 
 void TeamControllerForZombie::SortStandartTeam() {
   constexpr int passesIntoTheRound = 7;
+  if (!Room::IsJoined()) return;  // he comes back into the round that he has left
   const bool isRunning = RoomTimer::instance && RoomTimer::IsRoundRunning();
   if (!isRunning) _passesLeft = passesIntoTheRound;
   const bool isOpen = !isRunning || _passesLeft-- > 0;

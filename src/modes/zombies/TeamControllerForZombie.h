@@ -14,6 +14,7 @@ class TeamControllerForZombie : public TeamController {
 
   using TeamController::UpdateTeamPlayer;
   bool UpdateTeamPlayer(PlayerBehavior& player, Team team) override;
+  void OnRoomLost() override;
   void SortStandartTeam() override;
   /// Nobody may ask for it.
   void ChangeTeamFromMaster(int, Team) override {}

@@ -59,6 +59,7 @@ void ZombieController::Wake() {
   PlayerBehavior::OnDead.Add(this, &ZombieController::KillPlayer);
   PlayerBehavior::OnTeamChange.Add(this, &ZombieController::OnPlayerChangeTeam);
   RoomTimer::judging.Add(this, &ZombieController::CheckWinner);
+  NetworkSession::OnDisconnect.Add(this, [this] { infected.clear(); });  // their numbers are those of the lost room
   GameModeControllerBase::OnStartRound.Add(this, [this] { static_cast<InfectionRound&>(*this) = {}; });
 }
 
@@ -186,7 +187,8 @@ void ZombieController::LeaveLeadToWhoWaits() const {
 
 bool ZombieController::IsOneSideEmpty() const {
   const bool knowsAll = teamController->FindAllPlayer() && (Room::IsMaster() || TDMManager::MyTeam() != Team::None);
-  return !_soloPlayer && knowsAll && (CountTeam(Team::One) == 0) != (CountTeam(Team::Two) == 0);
+  return !_soloPlayer && knowsAll && !NetworkSession::AwaitsOthers() &&
+         (CountTeam(Team::One) == 0) != (CountTeam(Team::Two) == 0);
 }
 
 /// The master's word arrives before the results are shown. Whom nobody could infect has not held out.

@@ -214,7 +214,7 @@ void NetworkSession::SaveInfoBeforeDisconnect() {
              .isInPlane = player->inPlane};
   if (VictoryPointController::instance) VictoryPointController::instance->MoveInto(_before.roomProperties);
   if (player->inPlane && PlaneController::instance) PlaneController::instance->GetOutFromPlane();
-  if (const Ref<TeamController> teams = TeamController::OfMatch()) teams->ClearTeams();
+  if (const Ref<TeamController> teams = TeamController::OfMatch()) teams->OnRoomLost();
 }
 
 void NetworkSession::ClearAllInfoFromRoom() { _before = {}; }
