@@ -33,13 +33,13 @@ std::string SeatOf(const PlayerBehavior& player) {
   return "none of " + NameOf(*vehicle);
 }
 
+/// The flag of a carrier is blue for his own side, and red for the other.
 std::string CargoOf(const PlayerBehavior& player) {
   if (const Ref<CritterraController> hunt = CritterraController::instance)
     for (const auto& [creature, carrier] : hunt->carriers)
       if (carrier == player.ownerId()) return std::string(creature);
-  const bool isRed = player.redFlag && player.redFlag->IsActive();
-  const bool isBlue = player.blueFlag && player.blueFlag->IsActive();
-  return !isRed && !isBlue ? "nothing" : CritterraController::instance ? "a creature" : isRed ? "red" : "blue";
+  const auto isShown = [](const Ref<SceneObject>& flag) { return flag && flag->IsActive(); };
+  return isShown(player.redFlag) || isShown(player.blueFlag) ? "something" : "nothing";
 }
 
 /// Nobody rests so far from where another game shows him.

@@ -8,6 +8,7 @@
 #include "engine/network/Room.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
+#include "match/deathmatch/TeamExtensions.h"
 #include "match/objectives/ControllablePoint.h"
 #include "match/rounds/RoomTimer.h"
 #include "modes/critterra/CritterraBehaviour.h"
@@ -135,12 +136,11 @@ Ref<EntityBehavior> Vehicle(bool isForRide) {
 
 /// What somebody can take in this mode.
 std::optional<Vector3> Prize() {
-  const bool isOne = TDMManager::MyTeam() == Team::One;
   if (const auto hunt = CritterraController::instance; hunt && !hunt->actualCritterras.empty())
     return hunt->actualCritterras.front()->object.Position();
   if (const auto islands = SkyBlockController::instance)
     for (const Ref<SkyFlag>& block : islands->flags)
-      if ((block->team == NetTeam::blue) == isOne) return block->object.Position();
+      if (block->team != TeamExtensions::ColourOf(TDMManager::MyTeam())) return block->object.Position();
   if (const Ref<ControllablePoint> point = Scenes::Find<ControllablePoint>()) return point->object.Position();
   if (const Ref<ZAVFlag> flag = Scenes::Find<ZAVFlag>()) return flag->object.Position();
   return std::nullopt;
@@ -148,12 +148,12 @@ std::optional<Vector3> Prize() {
 
 /// Where he brings it.
 std::optional<Vector3> Home() {
-  const bool isOne = TDMManager::MyTeam() == Team::One;
   if (const auto hunt = CritterraController::instance)
-    return (isOne ? hunt->_redDocStantion : hunt->_blueDocStantion)->object.PointToWorld({0, 0.3f, -1.5f});
+    return (TDMManager::MyTeam() == Team::One ? hunt->_redDocStantion : hunt->_blueDocStantion)
+        ->object.PointToWorld({0, 0.3f, -1.5f});
   if (const auto islands = SkyBlockController::instance)
     for (const Ref<SkyFlagDropZone>& zone : islands->dropZones)
-      if ((zone->team == NetTeam::red) == isOne) return zone->object.Position();
+      if (zone->team == TeamExtensions::ColourOf(TDMManager::MyTeam())) return zone->object.Position();
   return std::nullopt;
 }
 
