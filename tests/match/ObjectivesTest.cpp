@@ -157,6 +157,25 @@ TEST(GameTypeRules, AreDrawnByTheNextMasterWhereTheFirstHasLeftTooSoon) {
   EXPECT_TRUE(match.Ask(1, [] { return bool(GameTypeRulesController::instance->CurrentRule()); }));
 }
 
+TEST(GameTypeRules, AreTheSameForAllWhereTwoMastersHaveDrawnThem) {
+  PointMatch match(2, "IslandOnePoint");
+  match.In(0, [] { Room::SetMaster(*Room::Player(2)); });
+  match.Interrupt(0, 1);  // he does not hear that it has come about
+  match.Seconds(0.5);
+  const auto draw = [] {
+    EXPECT_TRUE(Room::IsMaster());
+    GameTypeRulesController::instance->ReinitRule();
+  };
+  for (const int game : {0, 1}) match.In(game, draw);
+  match.Seconds(3);
+  const auto ruleOf = [&](int game) {
+    return match.Ask(game,
+                     [] { return GameTypeRulesController::instance->CurrentRule()->object.Find<NetView>()->number; });
+  };
+  EXPECT_EQ(ruleOf(0), ruleOf(1));
+  EXPECT_EQ(match.Ask(0, [] { return Scenes::FindAll<GameTypeRulesBase>().size(); }), 1);
+}
+
 TEST(GameTypeRules, ComeBackIntoARoomThatHadToBeMadeAnew) {
   PointMatch match(1, "IslandHill");
   match.In(0, [] {

@@ -1,5 +1,7 @@
 #include "match/objectives/GameTypeRulesController.h"
 
+#include <algorithm>
+
 #include "backend/loading/SceneLoadBar.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Destroy.h"
@@ -45,15 +47,17 @@ void GameTypeRulesBase::Wake() {
 }
 
 void GameTypeRulesBase::Start() {
-  if (GameTypeRulesController::instance) GameTypeRulesController::instance->SetCurrentRule(this);
+  if (GameTypeRulesController::instance) GameTypeRulesController::instance->ChooseRule();
   if (Goal().empty() || !GoalCard::instance) return;
-  When(this, &IsInTheRound, [this] { GoalCard::instance->Show(ScriptLocalization::Get(Goal())); });
+  When(this, &IsInTheRound, [this] {
+    if (!IsReplaced()) GoalCard::instance->Show(ScriptLocalization::Get(Goal()));
+  });
 }
 
 void GameTypeRulesBase::OnDestroy() {
   if (GoalCard::instance) GoalCard::instance->Hide();  // else the rest of it would begin the next round
   const Ref<GameTypeRulesController>& controller = GameTypeRulesController::instance;
-  if (controller && controller->CurrentRule().Get() == this) controller->SetCurrentRule(nullptr);
+  if (controller && controller->CurrentRule().Get() == this) controller->ChooseRule(this);
 }
 
 bool GameTypeRulesBase::IsReplaced() const {
@@ -82,6 +86,20 @@ void GameTypeRulesController::Start() {
 /// All matches on the map share its settings.
 void GameTypeRulesController::OnDestroy() {
   if (_matchSettings) _matchSettings->ruleSettings.reset();
+}
+
+/// Where the lead was passed on just then, two masters have drawn one each: all games keep the same.
+void GameTypeRulesController::ChooseRule(const Ref<GameTypeRulesBase>& gone) {
+  std::vector<Ref<GameTypeRulesBase>> rules = Scenes::FindAll<GameTypeRulesBase>();
+  std::erase(rules, gone);
+  const auto number = [](const Ref<GameTypeRulesBase>& rule) {
+    const Ref<NetView> view = rule->object.Find<NetView>();
+    return view ? view->number : 0;
+  };
+  const Ref<GameTypeRulesBase> chosen = rules.empty() ? nullptr : std::ranges::max(rules, {}, number);
+  for (const Ref<GameTypeRulesBase>& rule : rules)
+    if (rule != chosen && Room::IsMaster()) Network::Destroy(rule->object);
+  SetCurrentRule(chosen);
 }
 
 void GameTypeRulesController::SetCurrentRule(const Ref<GameTypeRulesBase>& rule) {
