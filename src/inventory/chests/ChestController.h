@@ -102,6 +102,8 @@ class ChestController : public Component {
 
   // --- Chests that refill; their ids are those of their places (ChestControllerPVP.cpp) ---
   Ref<PVPChest> GetPVPChestWithID(int id) const;
+  /// The master answers with all that there are.
+  void AskForPVPChests();
   /// One that is there keeps its items.
   void PutPVPChestWithItems(const ChestInfo& info, bool isLocal);
   /// For all games.

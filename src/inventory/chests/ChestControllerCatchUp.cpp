@@ -48,8 +48,9 @@ void ChestController::GetInfoChestAfterReconnect(double timeReconnect, int idPla
 
 void ChestController::SendCatchUp(double since, int idPlayer) {
   const auto [last, isFirst] = _answered.try_emplace(idPlayer, Network::Time());
-  if (!IsRoyaleLoot() || (!isFirst && Network::Time() < last->second + secondsBetweenAnswers)) return;
+  if (!isFirst && Network::Time() < last->second + secondsBetweenAnswers) return;
   last->second = Network::Time();
+  if (!IsRoyaleLoot()) return SendCreatedPVPChests(idPlayer);
 
   constexpr size_t fullMessage = 50'000, sizeOfEntry = 300;  // in letters
   ChestStructForJSON body{.isLast = false};

@@ -45,6 +45,10 @@ void ChestController::SendNewListItemsForPVPChest(int id, Vector3, const std::st
 
 // --- Who comes late ---
 
+void ChestController::AskForPVPChests() {
+  if (!Room::IsMaster()) _netView().Call("GetInfoChestAfterReconnect", To::Master, 0.0, NetPlayer::Me().Number());
+}
+
 void ChestController::HandleConnectedPlayer(PlayerBehavior& connectedPlayer) {
   if (!connectedPlayer.isMine()) StartRoutine(TellNewcomer(connectedPlayer.netView()->Owner()));
 }

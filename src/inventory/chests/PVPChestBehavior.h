@@ -43,6 +43,8 @@ class PVPChestBehavior : public Component {
   /// This game is the master now: what the old one failed to do is done.
   void HandleChangeMaster();
   void ResetChest();
+  /// The others may have it.
+  bool IsMissing() const { return !chest && !_config.isLocal && !_appearance.IsRunning(); }
 
  private:
   Routine Appear();

@@ -8,7 +8,7 @@
 #include "inventory/chests/PVPChestBehavior.h"
 #include "inventory/generation/SharedRandom.h"
 #include "match/GameController.h"
-#include "match/rounds/DefaultGameMode.h"
+#include "match/rounds/GameModeControllerBase.h"
 #include "net/connection/NetworkSession.h"
 
 DESCRIBE(PVPChestManager, Component) {}
@@ -40,9 +40,10 @@ void PVPChestManager::Start() {
   listPointsPreset =
       PVPChestPresetsConfig::Instance().GetPresetsForMap(Scenes::Active(), GameController::instance->curTypeGame);
   if (listPointsPreset.empty()) return;
-  DefaultGameMode::OnRoundEnd.Add(this, &PVPChestManager::OnRoundEnd);
+  GameModeControllerBase::OnEndRound.Add(this, &PVPChestManager::OnRoundEnd);  // also of one that he only watches
   Room::masterChanged.Add(this, &PVPChestManager::OnMasterChanged);
   _wait = StartRoutine(WaitForRound(0));
+  StartRoutine(AskForMissing());
 }
 
 bool PVPChestManager::RoundStarted() {
@@ -73,6 +74,14 @@ void PVPChestManager::GenerateChests() {
     listChestsOnScene.push_back(place);
   }
   for (const auto& place : listChestsOnScene) place->InitChest();
+}
+
+Routine PVPChestManager::AskForMissing() const {
+  for (;;) {
+    co_await Seconds(5);
+    if (std::ranges::any_of(listChestsOnScene, [](const auto& place) { return place->IsMissing(); }))
+      ChestController::instance->AskForPVPChests();
+  }
 }
 
 void PVPChestManager::OnRoundEnd() {

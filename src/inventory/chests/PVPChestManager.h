@@ -26,6 +26,8 @@ class PVPChestManager : public Component {
   static bool RoundStarted();
   Routine WaitForRound(float delay);
   void GenerateChests();
+  /// Whoever was cut off as a round began has heard of its chests before its beginning.
+  Routine AskForMissing() const;
   void OnRoundEnd();
   void OnMasterChanged(NetPlayer& master);
 

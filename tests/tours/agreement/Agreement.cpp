@@ -147,7 +147,11 @@ void Agree(const Stage& stage) {
 }  // namespace
 
 TEST(Tour, AgreementInDeathmatch) { Agree({.start = {.mode = TypeGame::deathmath}}); }
-TEST(Tour, AgreementInTeams) { Agree({.start = {.mode = TypeGame::TDM}, .rule = "Plain"}); }
+TEST(Tour, AgreementInTeams) {
+  Agree({.start = {.mode = TypeGame::TDM},
+         .rule = "Plain",
+         .kept = {"Dan loses the way for 20 s, Bob crouches, Dan sees the round end, Dan waits, Bob runs"}});
+}
 TEST(Tour, AgreementInAssault) { Agree({.start = {.mode = TypeGame::TDM}, .rule = "IslandAssault"}); }
 TEST(Tour, AgreementAmongFlags) { Agree({.start = {.mode = TypeGame::TDM}, .rule = "IslandFlags"}); }
 TEST(Tour, AgreementInTheCity) { Agree({.start = {.scene = "Level1", .mode = TypeGame::normal}}); }
