@@ -67,6 +67,7 @@ TOUR(Friends) {
   bob.Picture("on its way");
   tour.Wait(21);
   EXPECT_EQ(Count(bob, "Привет! [ff0000]Красный[-] текст"), 1) << "it was on its way when he came back";
+  ada.Start().hasMouse = true;
   ada.Restart();
   ada.GoToLobby();
   ada.WaitUntil("she has heard of him", [] { return FriendsController::instance->CountNewMessages() == 1; });
@@ -74,7 +75,8 @@ TOUR(Friends) {
   ada.Tap("Friends/Friends");
   ada.Tap("Friends/Chat");
   ada.WaitFor("Привет! Красный текст");
-  Write(ada, "Hello Bob, here is a longer message that needs more than one line in its bubble, and says little.");
+  ada.Type("Hello Bob, here is a longer message that needs more than one line in its bubble, and says little.\n");
+  ada.WaitFor("Hello Bob");
   tour.Wait(1.1);
   Write(ada, std::string(60, 'W') + std::string(70, 'm'));
   ada.Picture("chat");

@@ -6,6 +6,7 @@
 #include "engine/core/Destroy.h"
 #include "engine/core/content/Content.h"
 #include "engine/core/content/Describe.h"
+#include "engine/input/Input.h"
 #include "engine/tweens/Tween.h"
 #include "engine/widgets/controls/Button.h"
 #include "engine/widgets/controls/ScrollBar.h"
@@ -50,6 +51,8 @@ void FriendsUIMessageScroll::ShowChat(const PlayerInfo& friendToShow) {
   if (currentPlayer.playerId.empty()) return;
   AddMessages(FriendsController::instance->GetMessages(currentPlayer.playerId));
   ScrollDown(0);
+  // Fingers open the keyboard themselves: it would cover what the player has come to read.
+  if (Input::Way() == InputWay::Keys) newMessageInput->Select();
 }
 
 /// Those of the friend, and own ones that the backend has now.
