@@ -24,8 +24,8 @@ UIAnimator& AddSign(const Area& area, const char* icon, const Color& color, floa
 TEXTS("Parachute") {
   text("Water", "You are gliding into the water. Push the stick aside to turn, forward to land sooner!",
        "Вы летите в воду. Сдвиньте джойстик вбок, чтобы повернуть, или вперёд, чтобы сесть раньше!");
-  text("Water_keys", "You are gliding into the water. Turn with A and D, land sooner with W!",
-       "Вы летите в воду. Поворачивайте клавишами A и D, W — сесть раньше!");
+  text("Water_keys", "You are gliding into the water. Turn with A and D, land at once with Shift!",
+       "Вы летите в воду. Поворачивайте клавишами A и D, Shift — сесть сразу!");
 }
 
 /// Which way it is fully tilted, and where that ends.
