@@ -22,13 +22,15 @@ static bool IsAlive() {
   return me && !me->isDead();
 }
 
-void PlayersAliveControll::Wake() {
-  instance = this;
-  RefreshCountOfPlayerLabel();
-}
+void PlayersAliveControll::Wake() { instance = this; }
 
 void PlayersAliveControll::Start() {
   if (!GameController::IsPlaying(GameTypes::Royale)) object.SetActive(false);
+}
+
+/// Also for who is dead and watches.
+void PlayersAliveControll::Update() {
+  if (!NetworkSession::IsReconnect()) countOfPlayers->text = ToText(GetCountPlayersAlive());
 }
 
 int PlayersAliveControll::CountPlayerOrTeam() const {
@@ -110,10 +112,6 @@ Routine PlayersAliveControll::WatchPlayersAlive() {
   const double start = Network::Time();
   for (;; co_await NextFrame()) {
     if (Network::Time() < start + enrolment) Enrol();
-    if (IsAlive() && !NetworkSession::IsReconnect()) {  // else the places of those who live on are not his business
-      numberOfPlayersAlive = GetCountPlayersAlive();
-      RefreshCountOfPlayerLabel();
-    }
     if (IsMySideAlive()) placeOfMySide = CountPlayerOrTeam();
     if (!IsDecided()) continue;
     co_await Seconds(graceSeconds);
@@ -122,8 +120,6 @@ Routine PlayersAliveControll::WatchPlayersAlive() {
   if (Room::IsMaster()) NetworkSession::SetCustomProperties(TypeCustomProperties::EndBrawlfield, true);
   if (IsAlive()) GameController::instance->CurrentGameMode().EndRound();
 }
-
-void PlayersAliveControll::RefreshCountOfPlayerLabel() { countOfPlayers->text = ToText(numberOfPlayersAlive); }
 
 bool PlayersAliveControll::IsDecided() const {
   return !BrawlfieldsController::instance->playAlone && !BrawlfieldsController::testModeRAVLO() &&

@@ -19,7 +19,6 @@ class PlayersAliveControll : public Component {
 
   Ref<Label> countOfPlayers;
 
-  int numberOfPlayersAlive = 0;  // and when the local player died, with him
   int startedCountForLabel = 0;  // players at the start; in a room of parties, those
   int placeOfMySide = 0;         // how many were left when its last one died, with it
 
@@ -34,10 +33,10 @@ class PlayersAliveControll : public Component {
 
   void Wake() override;
   void Start() override;
+  void Update() override;
 
  private:
   Routine WatchPlayersAlive();
-  void RefreshCountOfPlayerLabel();
   bool IsDecided() const;
   void Enrol();
   void LetPartyFightItself();

@@ -42,11 +42,14 @@ class RoyaleOf : public TestMatch {
   }
 };
 
+std::string PlayersLeft() { return PlayersAliveControll::instance->countOfPlayers->text; }
+
 TEST(SidesOfARoyale, OfTwoPartiesThatFallShortlyAfterOneAnotherOneHasWon) {
   RoyaleOf match("aabb");
   match.Kill(0);
   match.Kill(1);
   match.Seconds(1);
+  for (const int game : {0, 3}) EXPECT_EQ(match.Ask(game, PlayersLeft), "2");
   match.Kill(2);
   match.Kill(3);
   match.Seconds(12);
