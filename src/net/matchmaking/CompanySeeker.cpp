@@ -10,6 +10,7 @@
 #include "foundation/TypeGame.h"
 #include "hud/windows/GameInfoWindow.h"
 #include "match/rounds/RoomTimer.h"
+#include "modes/royale/BrawlfieldsController.h"
 #include "net/connection/NetworkSession.h"
 #include "net/maps/BoilerManager.h"
 #include "net/matchmaking/MatchmakingDistributor.h"
@@ -24,9 +25,11 @@ namespace {
 /// One that takes nobody, or has nobody to play with, is not tried for ever.
 thread_local std::set<std::string, std::less<>> triedRooms;
 
+/// The same window also says that he waits for others.
 bool ReadsResults() {
-  const Ref<GameInfoWindow> results = GameInfoWindow::instance;
-  return results && results->holder && results->holder->IsActive();
+  const Ref<GameInfoWindow> window = GameInfoWindow::instance;
+  const bool isOver = window && (window->roundEnded || BrawlfieldsController::StartOfMatch());
+  return isOver && window->holder && window->holder->IsActive();
 }
 
 /// For as long as places are kept for his mates. Who follows a leader goes with him alone.

@@ -177,7 +177,11 @@ TEST(Tour, AgreementInRoyale) {
   Agree({.start = {.mode = TypeGame::Brawlfields}, .isClosed = true, .parties = {{"Ada"}, {"Bob"}, {"Cleo"}, {"Dan"}}});
 }
 TEST(Tour, AgreementOfPartiesInRoyale) {
-  Agree({.start = {.mode = TypeGame::Brawlfields}, .isClosed = true, .parties = {{"Ada", "Bob"}, {"Cleo", "Dan"}}});
+  Agree({.start = {.mode = TypeGame::Brawlfields},
+         .isClosed = true,
+         .parties = {{"Ada", "Bob"}, {"Cleo", "Dan"}},
+         .kept = {"Cleo kills somebody, Cleo goes by train, Ada quits, Cleo waits, Cleo is cut off while all rest, Bob "
+                  "plays the next match"}});
 }
 TEST(Tour, AgreementOfPartyInRoyale) {
   Agree({.start = {.mode = TypeGame::Brawlfields}, .isClosed = true, .parties = {{"Ada", "Bob"}}});
