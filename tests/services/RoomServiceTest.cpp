@@ -65,6 +65,32 @@ TEST(RoomService, GamesMeetAndALateOneSeesTheSame) {
   for (Client& game : games) EXPECT_TRUE(WaitFor(game, [] { return !Network::IsConnected() && !Room::IsJoined(); }));
 }
 
+TEST(EnetLink, IsHeardToTheLastWordAlsoByABusyServer) {
+  ENetAddress address{};
+  enet_address_set_host(&address, "127.0.0.1");
+  const std::unique_ptr<ENetHost, decltype(&enet_host_destroy)> server(
+      enet_host_create(&address, 1, packets::ChannelCount, 0, 0), &enet_host_destroy);
+  enet_socket_get_address(server->socket, &address);
+  EnetLink link({"127.0.0.1", address.port}, 15);
+  ENetEvent event;
+  ASSERT_TRUE(Wait([&] { return enet_host_service(server.get(), &event, 0), link.GetState() == Link::State::Open; }));
+
+  link.Send(MessageWriter(MessageKind::LeaveRoom).Bytes());
+  link.Flush();
+  link.Close();
+  std::this_thread::sleep_for(std::chrono::milliseconds(100));  // all that comes meanwhile is read at once
+  bool isHeard = false;
+  EXPECT_TRUE(Wait([&] {
+    while (enet_host_service(server.get(), &event, 0) > 0) {
+      if (event.type == ENET_EVENT_TYPE_DISCONNECT) return true;
+      isHeard = event.type == ENET_EVENT_TYPE_RECEIVE;
+      if (isHeard) enet_packet_destroy(event.packet);
+    }
+    return false;
+  }));
+  EXPECT_TRUE(isHeard);
+}
+
 TEST(RoomClock, CountsOnWhereTheLastServicesWereWhileSomebodyPlayed) {
   const TemporaryFolder folder;
   const std::filesystem::path file = folder.path / "clock";

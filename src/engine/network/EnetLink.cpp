@@ -45,9 +45,21 @@ struct EnetLink::Worker {
       enet_socket_wait(host->socket, &condition, longestWait);
       lock.lock();
     }
-    if (peer) enet_peer_disconnect_now(peer, 0);
-    peer = nullptr;
+    lock.unlock();
+    if (peer) HangUp();
     if (host) enet_host_destroy(std::exchange(host, nullptr));
+  }
+
+  /// Only once the server has the last message: of both at once it would hear the end alone.
+  void HangUp() {
+    constexpr double patience = 1;
+    const double last = Clock::SteadyTime() + patience;
+    enet_peer_disconnect_later(peer, 0);
+    ENetEvent event;
+    while (peer->state != ENET_PEER_STATE_DISCONNECTED && Clock::SteadyTime() < last)
+      if (enet_host_service(host, &event, 10) > 0 && event.type == ENET_EVENT_TYPE_RECEIVE)
+        enet_packet_destroy(event.packet);
+    enet_peer_disconnect_now(peer, 0);
   }
 
   std::string Address() const { return Join(server.host, ":", server.port); }
