@@ -63,13 +63,18 @@ void ButtonShoot::OnEnable() {
 }
 
 void ButtonShoot::OnDisable() {
+  _isHeld = false;
   SetShooting(false);
   TouchButtonDelayed::OnDisable();
 }
 
 void ButtonShoot::Update() {
   TouchButtonDelayed::Update();
-  if (const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer(); player && !player->MayShoot()) SetShooting(false);
+  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  if (!player) return;
+  _isHeld &= !player->isDead();
+  if (!player->MayShoot()) SetShooting(false);
+  else if (_isHeld && !player->isShootingFromButton && !player->CurrentCar()) SetShooting(true);  // as after a lunge
 }
 
 void ButtonShoot::SetPressed(bool isDown) {
@@ -80,6 +85,7 @@ void ButtonShoot::SetPressed(bool isDown) {
     return;
   }
   TouchButtonDelayed::SetPressed(isDown);
+  _isHeld = isDown;
   if (!player->CurrentCar()) {
     if (!isDown || player->MayShoot()) SetShooting(isDown);
     return;

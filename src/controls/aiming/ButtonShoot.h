@@ -28,5 +28,6 @@ class ButtonShoot : public TouchButtonDelayed {
   void OnUseGranade(bool isUse);
 
   Ref<PlayerInventory> playerInventory;
+  bool _isHeld = false;  // he fires as soon as he can again
   Color _colorDefaultIconGrenade;
 };

@@ -6,6 +6,7 @@
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/carrying/PlayerInventory.h"
 #include "support/GameTest.h"
+#include "support/Gunner.h"
 #include "support/Interface.h"
 #include "support/TestMatch.h"
 
@@ -128,6 +129,26 @@ GAME_TEST(ButtonShoot, HearsOfAnInventoryThatCameWhileItWasHidden) {
   object.SetActive(true);
   InventoryController::Inventory()->SetSelectedWeapon(std::make_shared<ItemGrenade>());
   EXPECT_FALSE(object.IsActive()) << "grenades have a button of their own";
+}
+
+GAME_TEST(ButtonShoot, WhoHoldsItFiresAgainAsSoonAsHeCan) {
+  Gunner gunner;
+  gunner.Take("Weapon_Rifle01", 90);
+  Interface screen;
+  SceneObject& fire = screen.Add("fire", {200, 0}, 120, 120).object;
+  fire.SetActive(false);
+  fire.Add<ButtonShoot>().buttonCollider = fire.Find<BoxCollider>();
+  fire.SetActive(true);
+  Steps(1);
+  screen.Press({200, 0});
+  for (const bool mayShoot : {true, false, true}) {
+    gunner.player.canShoot = mayShoot;
+    Steps(5);
+    EXPECT_EQ(gunner.player.isShooting(), mayShoot);
+  }
+  screen.Lift({200, 0});
+  Steps(5);
+  EXPECT_FALSE(gunner.player.isShooting());
 }
 
 }  // namespace
