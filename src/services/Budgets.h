@@ -20,6 +20,7 @@ constexpr int requestsOfAddress = 200;             // a second
 constexpr int newPlayersOfAddress = 1000;          // an hour
 constexpr int64_t storedForAddress = 64 * MB;      // a day; then each player there has his own share:
 constexpr int64_t storedForPlayer = 32 * KB;
+constexpr int64_t mostStoredForAddress = 256 * MB;  // then nobody there who is new that day; beyond twice that, nobody
 
 // --- Of a link ---
 constexpr double secondsToOpen = 2;

@@ -180,11 +180,22 @@ TEST(Backend, WhoFillsTheStoreClosesItToNobodyElseOfHisAddress) {
   AddressStore stored;
   stored.Add(neighbour, 8 * budgets::KB);
   stored.Add(writer, budgets::storedForAddress / 2);
-  EXPECT_TRUE(stored.HasRoomFor(writer));
+  EXPECT_TRUE(stored.HasRoomFor(writer, true));
   stored.Add(friendOfWriter, budgets::storedForAddress / 2);
   for (const auto& [player, mayGoOn] :
        {std::pair(writer, false), {friendOfWriter, false}, {neighbour, true}, {newcomer, true}})
-    EXPECT_EQ(stored.HasRoomFor(player), mayGoOn) << player;
+    EXPECT_EQ(stored.HasRoomFor(player, true), mayGoOn) << player;
+
+  int64_t madeUp = newcomer;
+  const auto fillUntilClosedTo = [&](bool isNewToday) {
+    int64_t bytes = 0;
+    for (; stored.HasRoomFor(++madeUp, isNewToday); bytes += budgets::storedForPlayer)
+      stored.Add(madeUp, budgets::storedForPlayer);
+    return bytes;
+  };
+  EXPECT_LE(fillUntilClosedTo(true), budgets::mostStoredForAddress);
+  EXPECT_TRUE(stored.HasRoomFor(neighbour, false)) << "he was known before";
+  EXPECT_LE(fillUntilClosedTo(false), budgets::mostStoredForAddress + budgets::storedForPlayer);
 }
 
 /// Names of earlier servers, which took them, and what a player may still call himself.

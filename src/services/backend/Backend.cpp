@@ -103,7 +103,8 @@ Backend::Answer Backend::Carry(const FormFields& fields, const std::optional<Pro
   if (!proof) return stranger;
   if (action == "create_player") return CreatePlayer(fields, proof->secretHash, address);
   if (!_database.Row("SELECT 1 FROM secrets WHERE player = ?1 AND hash = ?2", {id, proof->secretHash})) return stranger;
-  const bool isCarried = _addresses[address].stored.HasRoomFor(id) && IsFirstUse(id, proof->number);
+  const bool isCarried =
+      _addresses[address].stored.HasRoomFor(id, id > _lastOfYesterday) && IsFirstUse(id, proof->number);
   return isCarried ? CarryForPlayer(action, id, fields) : refused;
 }
 
@@ -222,6 +223,7 @@ void Backend::BeginDay() {
   const int64_t today = Clock::DeviceTime() / (24 * 3600);
   if (std::exchange(_today, today) == today) return;
   _addresses.clear();
+  _lastOfYesterday = ReadInt64(_database.Row("SELECT coalesce(max(id), 0) FROM players", {})->at(0)).value();
   _matches.clear();
   // If the clock was ahead, these would keep players online, and requests refused, until that day has come.
   for (const char* statement :

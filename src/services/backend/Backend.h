@@ -84,6 +84,7 @@ class Backend {
   };
   std::map<std::string, Address> _addresses;  // of today
   int64_t _today = 0;
+  int64_t _lastOfYesterday = 0;           // the highest id of a player
   int64_t _bytes = 0;                     // of the store
   std::map<int64_t, Allowance> _matches;  // of players who bring stars
   const std::string _key;
