@@ -95,14 +95,14 @@ TOUR(StartedAnewAfterACrash) {
   EXPECT_EQ(ada.Ask([] { return std::ssize(GameController::Players()); }), 2);
 }
 
-/// Their characters are made anew, on the same ground and with the same score.
+/// Their characters are made anew, on the same ground and with the same score, whoever is back first.
 TOUR(ServicesStartedAnew) {
   tour.SetDelay(0.1);
   const TourStart start{.room = "anew", .mode = TypeGame::TDM};
   Player ada = tour.Veteran(start);
   PlayRule(ada, "Plain");
-  Player bob = tour.Veteran(start);
-  for (Player player : {ada, bob}) player.WaitUntil("the round runs", RoomTimer::IsRoundRunning, 60);
+  Player bob = tour.Veteran(start), cleo = tour.Veteran(start), dan = tour.Veteran(start);
+  for (Player player : {ada, bob, cleo, dan}) player.WaitUntil("the round runs", RoomTimer::IsRoundRunning, 60);
   Face(tour, ada, bob);
   ASSERT_TRUE(ShootAt(ada, bob));
   bob.WaitForSpawn();
@@ -112,18 +112,22 @@ TOUR(ServicesStartedAnew) {
     return Join(ToText(me.localTeam()), " with ", me.health(), ", score ",
                 VictoryPointManager::Instance().GetVictoryPoint("One"));
   };
-  const std::vector<std::string> before{"One with 60, score 1", "Two with 60, score 1"};
+  const std::string one = "One with 60, score 1", two = "Two with 60, score 1";
+  const std::vector<std::string> before{one, two, one, two};
   for (int again = 0; again < 2; ++again) {
     std::vector<Vector3> places;
-    for (const Player& player : {ada, bob}) {
+    for (const Player& player : {ada, bob, cleo, dan}) {
       player.Read([] { PlayerBehavior::MyPlayer()->SetHealth(60); });
       places.push_back(player.Place());
     }
+    for (Player player : {ada, cleo}) player.CutLink();
     tour.Rooms().StopServer();
     tour.Wait(2);
     tour.Rooms().StartServer();
+    tour.Wait(4);
+    for (Player player : {ada, cleo}) player.RestoreLink();
     tour.Wait(10);
-    for (int i = 0; const Player& player : {ada, bob}) {
+    for (int i = 0; const Player& player : {ada, bob, cleo, dan}) {
       EXPECT_EQ(player.Ask(standing), before[i]);
       EXPECT_LT(Distance(player.Place(), places[i++]), 1.5f);
     }

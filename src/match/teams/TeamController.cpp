@@ -14,6 +14,7 @@
 #include "match/rounds/RoomTimer.h"
 #include "modes/zombies/TeamControllerForZombie.h"
 #include "modes/zombies/ZombieController.h"
+#include "net/connection/NetworkSession.h"
 #include "net/matchmaking/MatchmakingDistributor.h"
 #include "net/properties/NetPlayerExtentions.h"
 #include "net/properties/PlayerPropsKeys.h"
@@ -110,7 +111,7 @@ void TeamController::Wake() { StartRoutine(KeepBalancing()); }
 Routine TeamController::KeepBalancing() {
   if (!TDMManager::isTeamGameType()) co_return;
   for (;;) {
-    SortStandartTeam();
+    if (Room::IsJoined()) SortStandartTeam();  // who has lost his link comes back into the round that he has left
     // Whoever comes has a side at once: else he may come down before, and once more when he has got it.
     const std::size_t count = GameController::Players().size();
     const double next = Clock::GameTime() + 0.5;
@@ -236,7 +237,8 @@ Team TeamController::TeamForNewcomer(const PlayerBehavior& player) const {
   const bool isFair = !RoomTimer::RoomSaysStarted() || (partys == Team::One ? one - two : two - one) < farMore;
   if (partys != Team::None && isFair) return partys;
   // Who comes back has his side again, unless the others have become too few meanwhile.
-  if (const auto former = _formerTeams.find(id); former != _formerTeams.end() && std::abs(one - two) <= 1)
+  const auto former = _formerTeams.find(id);
+  if (former != _formerTeams.end() && (std::abs(one - two) <= 1 || NetworkSession::AwaitsOthers()))
     return former->second;
   return one <= two ? Team::One : Team::Two;
 }

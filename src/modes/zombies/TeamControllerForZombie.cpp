@@ -56,7 +56,6 @@ void TeamControllerForZombie::OnRoomLost() {
 
 void TeamControllerForZombie::SortStandartTeam() {
   constexpr int passesIntoTheRound = 7;
-  if (!Room::IsJoined()) return;  // he comes back into the round that he has left
   const bool isRunning = RoomTimer::instance && RoomTimer::IsRoundRunning();
   if (!isRunning) _passesLeft = passesIntoTheRound;
   const bool isOpen = !isRunning || _passesLeft-- > 0;
