@@ -88,6 +88,14 @@ TOUR(Tanks) {
   }
   bob.Picture("back in a tank");
 
+  // A lost link mends none.
+  bob.Read([] { TankOf("Bob").SetHealth(300); });
+  tour.Rooms().StopServer();
+  tour.Wait(2);
+  tour.Rooms().StartServer();
+  tour.Wait(10);
+  for (const Player& player : {ada, bob}) EXPECT_EQ(player.Ask([] { return TankOf("Bob").health(); }), 300);
+
   Player cleo = tour.Veteran(start);
   cleo.WaitUntil("she sits in a tank of her own", IsInTank);
   for (const char* driver : {"Ada", "Bob"})

@@ -175,13 +175,15 @@ TOUR(Infection) {
   bob.RestoreLink();
   bob.WaitUntil("he is back", [] { return Sides() == "Bob zombie, Cleo zombie, Dan human, Eve zombie"; }, 60);
 
-  // Nor do services that are started anew, and with them all numbers.
+  // Nor do services that are started anew, and with them all numbers. They heal nobody either.
+  bob.Read([] { PlayerBehavior::MyPlayer()->SetHealth(60); });
   tour.Rooms().StopServer();
   tour.Wait(2);
   tour.Rooms().StartServer();
   tour.Wait(10);
   for (const Player& player : {bob, cleo, dan, eve})
     EXPECT_EQ(player.Ask(Sides), "Bob zombie, Cleo zombie, Dan human, Eve zombie");
+  EXPECT_EQ(bob.Ask([] { return PlayerBehavior::MyPlayer()->health(); }), 60);
 
   std::vector<int> before;
   for (const Player& player : {bob, cleo, dan, eve}) before.push_back(player.Ask(Cash));

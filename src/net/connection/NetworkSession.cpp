@@ -210,6 +210,7 @@ void NetworkSession::SaveInfoBeforeDisconnect() {
              .resurrections = player->resurrectionsCount - 1,
              .killer = player->lastDamagePlayerId,
              .vehicle = vehicle ? vehicle->viewId() : 0,
+             .vehicleHealth = vehicle ? vehicle->health() : 0,
              .isInAir = player->inPlane || player->inParachute || player->isFreeFalling,
              .isInPlane = player->inPlane};
   if (VictoryPointController::instance) VictoryPointController::instance->MoveInto(_before.roomProperties);

@@ -153,6 +153,7 @@ class NetworkSession : public Component {
   static void FindScores(bool isShown);
   void InviteFriends();
   Routine CatchUpWithRound();
+  Routine DamageNewMachine();
 
   static thread_local bool _isReconnect;
   static thread_local double _awaitsOthersUntil;  // by the shared clock
@@ -183,7 +184,8 @@ class NetworkSession : public Component {
     bool isDead = false;
     bool isDown = false;  // and waits for help
     int resurrectionHealth = 0, resurrections = 0, killer = 0;
-    int vehicle = 0;        // the number of its view
+    int vehicle = 0;  // the number of its view
+    int vehicleHealth = 0;
     bool isInAir = false,   // or has not
         isInPlane = false;  // jumped yet
   };

@@ -1,8 +1,10 @@
+#include <algorithm>
 #include <cmath>
 
 #include "backend/ZAVServer.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/camera/CameraModeControl.h"
+#include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
 #include "engine/network/Network.h"
 #include "engine/physics/Physics.h"
@@ -12,7 +14,6 @@
 #include "hud/messages/MessageWindow.h"
 #include "hud/windows/GameInfoWindow.h"
 #include "match/GameController.h"
-#include "match/deathmatch/TDMManager.h"
 #include "match/objectives/VictoryPointManager.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "match/rounds/PVPManager.h"
@@ -108,7 +109,7 @@ void NetworkSession::ReconnectPlayer() {
   PlayerBehavior& player = *PlayerBehavior::MyPlayer();
   player.isReconnect = IsBattleRoyale();
   // Until the master has told his side: else he would be sent home to it, unhurt.
-  if (TDMManager::instance) TDMManager::instance->teamController->UpdateTeamPlayer(player, _before.team);
+  if (const Ref<TeamController> teams = TeamController::OfMatch()) teams->UpdateTeamPlayer(player, _before.team);
   if (!IsOnlyWatching()) PutBack(player);
   else if (!player.isReconnect) {  // between two rounds
     player.object.SetPosition({1000, 1000, 1000});
@@ -174,12 +175,22 @@ Routine NetworkSession::CatchUpWithRound() {
     RoomTimer::instance->EndTimerImmidetlyLocal();
 
   co_await Seconds(0.1);
+  if (GameController::IsPlaying(GameTypes::Armoured) && _before.vehicleHealth > 0) co_await DamageNewMachine();
   if (!_before.isDown) co_return;
   PlayerBehavior& player = *PlayerBehavior::MyPlayer();  // he was down, and is so again
   player.resurrectionsCount = _before.resurrections;
   player.DieBy(_before.killer);
   player.lastDamagePlayerId = _before.killer;
   player.SetCurrentResurrectionHP(_before.resurrectionHealth);
+}
+
+/// It takes the place of the one that went with his link.
+Routine NetworkSession::DamageNewMachine() {
+  constexpr double patience = 5;
+  const double end = Clock::GameTime() + patience;
+  co_await Until{[=] { return PlayerBehavior::MyPlayer()->CurrentCar() || Clock::GameTime() > end; }};
+  const Ref<EntityBehavior> machine = PlayerBehavior::MyPlayer()->CurrentCar();
+  if (machine) machine->SetHealth(std::min(machine->health(), _before.vehicleHealth));
 }
 
 // --- The others ---
