@@ -170,12 +170,13 @@ Routine NetworkSession::CatchUpWithRound() {
     scores->UpdateScrollForCurrentGameMode();
   GameController& match = *GameController::instance;
   const int roundOfRoom = GetCustomProperties<int>(TypeCustomProperties::IndexRound);
-  if (match.curTypeGame != TypeGame::Brawlfields && match.CurrentGameMode().GetIndexRound() != roundOfRoom &&
-      RoomTimer::instance)
-    RoomTimer::instance->EndTimerImmidetlyLocal();
+  const bool isNextRound =
+      match.curTypeGame != TypeGame::Brawlfields && match.CurrentGameMode().GetIndexRound() != roundOfRoom;
+  if (isNextRound && RoomTimer::instance) RoomTimer::instance->EndTimerImmidetlyLocal();
 
   co_await Seconds(0.1);
-  if (GameController::IsPlaying(GameTypes::Armoured) && _before.vehicleHealth > 0) co_await DamageNewMachine();
+  const bool hadMachine = GameController::IsPlaying(GameTypes::Armoured) && _before.vehicleHealth > 0;
+  if (hadMachine && !isNextRound) co_await DamageNewMachine();
   if (!_before.isDown) co_return;
   PlayerBehavior& player = *PlayerBehavior::MyPlayer();  // he was down, and is so again
   player.resurrectionsCount = _before.resurrections;
