@@ -182,6 +182,7 @@ class ChestController : public Component {
   void HandleConnectedPlayer(PlayerBehavior& connectedPlayer);
   Routine TellNewcomer(int idPlayer);
   void SendCreatedPVPChests(int idPlayer);
+  void TakeFromMaster(const std::vector<ChestInfo>& chests);
 
   Routine ManageChestGraphics();
   void UpdateListActualChests(Vector3 viewer);

@@ -28,7 +28,16 @@ void ChestController::SendPositionsAndListItemsForPVPChest(int id, TypeChest che
   std::optional<ChestInfo> info = ChestInfo::Read(id, chestType, position, rotation, items);
   if (!info) return;
   info->belongingToTeam = belongingToTeam;
-  PutPVPChestWithItems(*info, false);
+  TakeFromMaster({*info});
+}
+
+/// What he says last holds: he may have made one anew because he had not heard of it.
+void ChestController::TakeFromMaster(const std::vector<ChestInfo>& chests) {
+  for (const ChestInfo& info : chests) {
+    if (const Ref<PVPChest> chest = GetPVPChestWithID(info.id)) chest->RefreshListItems(info.listItems);
+    PutPVPChestWithItems(info, false);
+  }
+  if (PVPChestManager::instanse) PVPChestManager::instanse->HandleReconnectedPlayer();
 }
 
 void ChestController::RefreshPVPChestItems(int idNet, Vector3 position, const std::string& items, double netTime) {
@@ -74,11 +83,5 @@ void ChestController::SendCreatedPVPChests(int idPlayer) {
 }
 
 void ChestController::SendInfoPVPChestToNewPlayer(const std::string& jsonChestInfo) {
-  const auto body = PVPChestStructForJSON::FromJson(jsonChestInfo);
-  if (!body) return;
-  for (const ChestInfo& info : body->listPvpChestInfo) {
-    if (const Ref<PVPChest> chest = GetPVPChestWithID(info.id)) chest->RefreshListItems(info.listItems);
-    PutPVPChestWithItems(info, false);
-  }
-  if (PVPChestManager::instanse) PVPChestManager::instanse->HandleReconnectedPlayer();
+  if (const auto body = PVPChestStructForJSON::FromJson(jsonChestInfo)) TakeFromMaster(body->listPvpChestInfo);
 }

@@ -70,7 +70,7 @@ Routine PVPChestBehavior::Appear() {
 
 void PVPChestBehavior::CreateChest() {
   ChestController& controller = *ChestController::instance;
-  const ItemList items = NextItems();
+  const ItemList items = RunningCooldown() ? ItemList() : NextItems();  // somebody has just emptied it
   if (_config.isLocal)
     controller.PutPVPChestWithItems({chestID, TypeChest::PVPChest, _config.chestPosition, _config.chestRotation, items,
                                      BaseChest::Nobody, _config.belongingToTheTeam},
@@ -146,10 +146,15 @@ void PVPChestBehavior::Refill() {
                                                     ItemFactoryRPCExporter::ConvectorListItemsToString(items), 0);
 }
 
+std::optional<PVPChestCooldown> PVPChestBehavior::RunningCooldown() const {
+  const auto cooldown = _config.isLocal ? std::nullopt : PVPChestCooldown::Of(chestID);
+  const bool isRunning = cooldown && cooldown->time != 0 && Network::Time() - cooldown->time < _config.cooldownTime;
+  return isRunning ? cooldown : std::nullopt;
+}
+
 void PVPChestBehavior::CheckForCooldown(bool afterReconnect) {
   if (!chest) return;
-  const auto cooldown = _config.isLocal ? std::nullopt : PVPChestCooldown::Of(chestID);
-  if (cooldown && cooldown->time != 0 && Network::Time() - cooldown->time < _config.cooldownTime) {
+  if (const auto cooldown = RunningCooldown()) {
     _countdown.Stop();
     _numberOfCurrentItems = cooldown->presetNumber % listItems.size();
     _countdown = StartRoutine(CountDown(std::max(Network::Time() - cooldown->time, 0.0)));

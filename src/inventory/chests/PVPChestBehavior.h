@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/core/Component.h"
 #include "inventory/chests/PVPChestConfig.h"
 
@@ -13,6 +15,8 @@ struct PVPChestTexture {
   PVPChestIcon type = PVPChestIcon::Armor;
   Ref<Texture> texture;
 };
+
+struct PVPChestCooldown;
 
 /// Floats above a refilling chest: what it holds or will hold, and how long that takes.
 class PVPChestIconUI : public Component {
@@ -57,6 +61,8 @@ class PVPChestBehavior : public Component {
   void Refill();
   int NextNumber() const { return (_numberOfCurrentItems + 1) % listItems.size(); }
   ItemList NextItems();
+  /// Until it is full again.
+  std::optional<PVPChestCooldown> RunningCooldown() const;
 
   PVPChestConfig _config;
   std::vector<PVPChestItemsConfig> listItems;  // in the order of use

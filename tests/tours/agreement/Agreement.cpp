@@ -153,7 +153,13 @@ TEST(Tour, AgreementInTeams) {
          .kept = {"Dan loses the way for 20 s, Bob crouches, Dan sees the round end, Dan waits, Bob runs"}});
 }
 TEST(Tour, AgreementInAssault) { Agree({.start = {.mode = TypeGame::TDM}, .rule = "IslandAssault"}); }
-TEST(Tour, AgreementAmongFlags) { Agree({.start = {.mode = TypeGame::TDM}, .rule = "IslandFlags"}); }
+TEST(Tour, AgreementAmongFlags) {
+  Agree(
+      {.start = {.mode = TypeGame::TDM},
+       .rule = "IslandFlags",
+       .kept = {"Ada quits, Ada goes by train, Bob puts the game aside, Ada sees the round end, Ada quits, Ada wounds "
+                "somebody"}});
+}
 TEST(Tour, AgreementInTheCity) { Agree({.start = {.scene = "Level1", .mode = TypeGame::normal}}); }
 TEST(Tour, AgreementInMechBattle) { Agree({.start = {.scene = "mech1_avenue", .mode = TypeGame::MechdropV2}}); }
 TEST(Tour, AgreementAmongRobots) { Agree({.start = {.scene = "mech2_quarry", .mode = TypeGame::WalkingRobots}}); }
