@@ -4,6 +4,7 @@
 #include <atomic>
 #include <chrono>
 #include <list>
+#include <optional>
 #include <thread>
 
 #include "engine/network/EnetLink.h"
@@ -263,24 +264,36 @@ const Rest doze = [] { std::this_thread::sleep_for(1ms); };
 /// An honest game. It looks for news after each rest, and gives up after many.
 class Guest {
  public:
-  explicit Guest(const ServiceAddress& services, Rest rest = doze) : _link(services), _rest(std::move(rest)) {
-    while (_link.GetState() == Link::State::Opening) std::this_thread::sleep_for(1ms);
-    Say(Hello());
-    Await(MessageKind::RoomList);
+  explicit Guest(const ServiceAddress& services, Rest rest = doze) : _rest(std::move(rest)) {
+    constexpr int mostTries = 5;
+    for (int tries = 0; tries < mostTries && !IsWelcome(services); ++tries) _link.reset();
+    if (!_link) throw std::runtime_error("an honest game found no way in");
   }
 
-  void Say(const std::string& message) { _link.Send(message); }
+  void Say(const std::string& message) { _link->Send(message); }
   /// The next of that kind whose bytes end so.
   std::string Await(MessageKind kind, std::string_view end = "") {
-    for (int rests = 0; rests < 10'000; ++rests, _rest())
-      while (const auto arrival = _link.Receive())
+    for (int rests = 0; rests < patience; ++rests, _rest())
+      while (const auto arrival = _link->Receive())
         if (arrival->message[0] == static_cast<char>(kind) && arrival->message.ends_with(end)) return arrival->message;
     throw std::runtime_error(Join("an honest game waited in vain for a message of kind ", static_cast<int>(kind),
-                                  " ending with ", end, "; ", _link.Cause()));
+                                  " ending with ", end, "; ", _link->Cause()));
   }
 
  private:
-  EnetLink _link;
+  /// On a busy machine his way may be given up with the half-open ones of others. Then he takes another, as games do.
+  bool IsWelcome(const ServiceAddress& services) {
+    _link.emplace(services);
+    while (_link->GetState() == Link::State::Opening) std::this_thread::sleep_for(1ms);
+    Say(Hello());
+    for (int rests = 0; rests < patience && _link->GetState() == Link::State::Open; ++rests, _rest())
+      while (const auto arrival = _link->Receive())
+        if (arrival->message[0] == static_cast<char>(MessageKind::RoomList)) return true;
+    return false;
+  }
+
+  static constexpr int patience = 10'000;  // rests
+  std::optional<EnetLink> _link;
   Rest _rest;
 };
 
