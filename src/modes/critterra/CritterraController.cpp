@@ -56,6 +56,11 @@ void CritterraController::Wake() {
   PlayerBehavior::OnDead.Add(this, [this](PlayerBehavior& dead) {
     if (Room::IsJoined() && Room::IsMaster()) DropCritterraFromPlayer(dead);
   });
+  // His word holds, also where he came while the last master was away, and does not know who carries what.
+  Room::masterChanged.Add(this, [this](const NetPlayer& master) {
+    const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+    if (me && !master.IsMe()) GetInfoFromMaster(*me);
+  });
   // His character can come after the word that he carries something.
   GameController::OnAddPlayer.Add(this, &CritterraController::ShowCarrier);
 }

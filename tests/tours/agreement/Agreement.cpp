@@ -174,7 +174,10 @@ TEST(Tour, AgreementOnSkyIslands) {
   Agree({.start = {.scene = "sky1_islands", .mode = TypeGame::SkyBlock}, .rule = "SkyBlocks"});
 }
 TEST(Tour, AgreementInTheHunt) {
-  Agree({.start = {.scene = "critter1_glade", .mode = TypeGame::Critterra}, .rule = "Creatures"});
+  Agree({.start = {.scene = "critter1_glade", .mode = TypeGame::Critterra},
+         .rule = "Creatures",
+         .kept = {"Cleo takes medicine, Ada quits, Bob quits, Cleo goes for a prize, Cleo puts the game aside, Ada "
+                  "crouches"}});
 }
 TEST(Tour, AgreementInRace) { Agree({.start = {.scene = "race1_valley", .mode = TypeGame::race}, .isClosed = true}); }
 TEST(Tour, AgreementInBallGame) { Agree({.start = {.scene = "ball1_stadium", .mode = TypeGame::Boostball}}); }
