@@ -31,6 +31,7 @@ Ref<TDMBarTimer> AssaultBar() { return GameInfoWindow::instance ? GameInfoWindow
 
 void GameTypeRulesAssault::Start() {
   GameTypeRulesControlPointBase::Start();
+  if (IsReplaced()) return;
   for (const Ref<ControllablePoint>& point : _controllablePoints) point->CapturedBy(ToText(_defendTeam));
   SetSpawnPoint(0);
   ControllablePoint::OnCapturedPoint.Add(this, &GameTypeRulesAssault::FollowPoints);
@@ -39,7 +40,6 @@ void GameTypeRulesAssault::Start() {
 }
 
 void GameTypeRulesAssault::OnDestroy() {
-  if (!IsReplaced() && SpawnPointChief::instance) SpawnPointChief::instance->ClearRulePoint();
   ShowTimerBar(false);
   GameTypeRulesControlPointBase::OnDestroy();
 }

@@ -23,7 +23,7 @@ DESCRIBE(GameTypeRulesSingleControl, GameTypeRulesControlPointBase) {}
 void GameTypeRulesControlPointBase::Start() {
   GameTypeRulesBase::Start();
   AddObservTarget();
-  AddPointers();
+  if (!IsReplaced()) AddPointers();
 }
 
 void GameTypeRulesControlPointBase::AddObservTarget() {

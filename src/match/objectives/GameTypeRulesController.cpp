@@ -18,6 +18,7 @@
 #include "match/deathmatch/TDMManager.h"
 #include "match/objectives/VictoryPointManager.h"
 #include "match/rounds/GameModeControllerBase.h"
+#include "match/teams/SpawnPointChief.h"
 #include "net/connection/NetworkSession.h"
 #include "net/maps/ManagerPVPLevels.h"
 #include "net/properties/PlayerPropsKeys.h"
@@ -57,7 +58,7 @@ void GameTypeRulesBase::Start() {
 void GameTypeRulesBase::OnDestroy() {
   if (GoalCard::instance) GoalCard::instance->Hide();  // else the rest of it would begin the next round
   const Ref<GameTypeRulesController>& controller = GameTypeRulesController::instance;
-  if (controller && controller->CurrentRule().Get() == this) controller->ChooseRule(this);
+  if (controller && controller->CurrentRule().Get() == this) controller->ChooseRule();
 }
 
 bool GameTypeRulesBase::IsReplaced() const {
@@ -89,9 +90,8 @@ void GameTypeRulesController::OnDestroy() {
 }
 
 /// Where the lead was passed on just then, two masters have drawn one each: all games keep the same.
-void GameTypeRulesController::ChooseRule(const Ref<GameTypeRulesBase>& gone) {
-  std::vector<Ref<GameTypeRulesBase>> rules = Scenes::FindAll<GameTypeRulesBase>();
-  std::erase(rules, gone);
+void GameTypeRulesController::ChooseRule() {
+  const std::vector<Ref<GameTypeRulesBase>> rules = Scenes::FindAll<GameTypeRulesBase>();
   const auto number = [](const Ref<GameTypeRulesBase>& rule) {
     const Ref<NetView> view = rule->object.Find<NetView>();
     return view ? view->number : 0;
@@ -99,10 +99,11 @@ void GameTypeRulesController::ChooseRule(const Ref<GameTypeRulesBase>& gone) {
   const Ref<GameTypeRulesBase> chosen = rules.empty() ? nullptr : std::ranges::max(rules, {}, number);
   for (const Ref<GameTypeRulesBase>& rule : rules)
     if (rule != chosen && Room::IsMaster()) Network::Destroy(rule->object);
-  SetCurrentRule(chosen);
+  if (chosen != _currentRule) SetCurrentRule(chosen);
 }
 
 void GameTypeRulesController::SetCurrentRule(const Ref<GameTypeRulesBase>& rule) {
+  if (SpawnPointChief::instance) SpawnPointChief::instance->ClearRulePoint();  // those of the rule before
   _currentRule = rule;
   if (rule) _lastRule = rule->object.name.substr(0, rule->object.name.find('('));  // a copy of that template
   OnInitRule(rule);

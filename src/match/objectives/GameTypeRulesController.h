@@ -44,8 +44,8 @@ class GameTypeRulesController : public Component {
 
   const Ref<GameTypeRulesBase>& CurrentRule() const { return _currentRule; }
   void SetCurrentRule(const Ref<GameTypeRulesBase>& rule);
-  /// Of those that there are; `gone` is just ending.
-  void ChooseRule(const Ref<GameTypeRulesBase>& gone = nullptr);
+  /// Of those that there are.
+  void ChooseRule();
   bool IsEarlyEndGame() const { return _currentRule && _currentRule->IsEarlyEndGame(); }
 
   void InitRule();
