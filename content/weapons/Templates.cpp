@@ -94,8 +94,6 @@ void BuildGun(BaseWeapon& weapon, const WeaponRow& row, const WeaponShape& shape
 void BuildMelee(BaseWeapon& weapon, const WeaponShape& shape) {
   const bool isBare = shape.body.empty();
   FitOut(weapon, shape, isBare ? "Fists" : "Melee", isBare ? AnimationType::KnucklePunch : AnimationType::MeeleShoot);
-  constexpr float arm = 0.6f;  // the stretched fist may be beyond whoever stands close
-  weapon.pointForShoot = AddPoint(weapon.object, "shoulder", {0, 0, -arm});
   weapon.charge.type = ChargeType::Mele;
   weapon.charge.updateTime = 0.02f;  // the swing has taken its time by then
 }
