@@ -226,8 +226,8 @@ class Mortal : public SynchronizedGameObject, public IDamagable, public IKillabl
     double time;
     int damage;
   };
-  std::deque<Guess> _guesses;  // those that an owner may not have heard of
-  double _guessTime = -longestWay;
+  std::deque<Guess> _guesses;       // those that an owner may not have heard of
+  double _guessTime = -longestWay;  // when a hit, or a death, was last shown or told here
 
   // The local player's hits that the owner does not know of yet.
   int _akumulatorDamagesCount = 0;

@@ -92,7 +92,7 @@ NavigationTiles::Range::Range(const Bounds& surface, const Bounds& piece) {
 }
 
 dtTileCacheCompressor& NavigationTiles::Packer() {
-  static RunPacker packer;  // has no state
+  static RunPacker packer;  // shared by all threads, as it has no state
   return packer;
 }
 

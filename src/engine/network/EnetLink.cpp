@@ -56,9 +56,11 @@ struct EnetLink::Worker {
     const double last = Clock::SteadyTime() + patience;
     enet_peer_disconnect_later(peer, 0);
     ENetEvent event;
-    while (peer->state != ENET_PEER_STATE_DISCONNECTED && Clock::SteadyTime() < last)
-      if (enet_host_service(host, &event, 10) > 0 && event.type == ENET_EVENT_TYPE_RECEIVE)
-        enet_packet_destroy(event.packet);
+    while (peer->state != ENET_PEER_STATE_DISCONNECTED && Clock::SteadyTime() < last) {
+      const int events = enet_host_service(host, &event, 10);
+      if (events < 0) break;  // there is no network
+      if (events > 0 && event.type == ENET_EVENT_TYPE_RECEIVE) enet_packet_destroy(event.packet);
+    }
     enet_peer_disconnect_now(peer, 0);
   }
 

@@ -62,11 +62,9 @@ void NetView::CallPlayer(std::string_view operation, int player, std::span<const
 }
 
 void NetView::CheckHere(std::string_view operation, std::span<const Value> arguments) const {
-  std::vector<Ref<Component>> receivers;
-  CollectReceivers(object, receivers);
-  for (const Ref<Component>& receiver : receivers)
-    if (const Operation* found = receiver->GetClass().Find(operation, arguments); found && found->right) return;
-  Failures::Report({this, operation}, "nothing on the object takes this remote call with its arguments");
+  bool isTaken = false;
+  ForEachReceiver(object, operation, arguments, [&](const Component&, const Operation&) { isTaken = true; });
+  if (!isTaken) Failures::Report({this, operation}, "nothing on the object takes this remote call with its arguments");
 }
 
 void NetView::SendCall(CallRoute route, std::string_view operation, std::span<const Value> arguments) {

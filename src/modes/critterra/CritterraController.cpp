@@ -56,7 +56,7 @@ void CritterraController::Wake() {
   PlayerBehavior::OnDead.Add(this, [this](PlayerBehavior& dead) {
     if (Room::IsJoined() && Room::IsMaster()) DropCritterraFromPlayer(dead);
   });
-  // His word holds, also where he came while the last master was away, and does not know who carries what.
+  // A new master's word holds, also if he came while the last one was away, and knows of no carrier.
   Room::masterChanged.Add(this, [this](const NetPlayer& master) {
     const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
     if (me && !master.IsMe()) GetInfoFromMaster(*me);
