@@ -152,6 +152,28 @@ TEST(Race, EndsWithAListThatCheatsDoNotGetInto) {
   });
 }
 
+TEST(Race, TellsRacersOfOneNameApart) {
+  TestRace match;
+  match.In(0, [&] {
+    RaceController& race = *RaceController::instance;
+    for (int i = 0; i < 3; ++i) {
+      match.Player(i).props->nickname = "Ann";
+      race.raceResult[i].name = "Ann";
+    }
+    match.Lap(1, 1, 20);
+    match.Lap(1, 2, 31);
+    match.Lap(2, 1, 25);
+    std::string passings;
+    for (const RaceCheckpointPlayer& passing : race.finish->CheckpointPassTime())
+      passings += Join(passing.playerId, ": ", passing.time, "; ");
+    EXPECT_EQ(passings, "1: 20; 1: 31; 2: 25; ");
+    race.AddEndRaceResult(match.Player(1), "Ann", 31);
+    std::string ids;
+    for (const RaceResult& racer : race.raceResult) ids += racer.idPlayer;
+    EXPECT_EQ(ids, "102") << "the others still drive";
+  });
+}
+
 TEST(Race, WhoWasAwayForMoreThanALapStillFinishes) {
   TestRace match;
   match.In(0, [&] {

@@ -133,10 +133,9 @@ void RaceController::AddEndRaceResult(PlayerBehavior& player, const std::string&
   PlayerRace* racer = RecordOf(player);
   if (!racer || name != player.nick() || !HasFinished(*racer, time)) return;
 
-  const auto isRacing = [&](const RaceResult& result) { return result.name == name && result.time == 0; };
-  if (const auto line = std::ranges::find_if(raceResult, isRacing); line != raceResult.end()) raceResult.erase(line);
-  const float finishTime = std::trunc(time * 100) / 100;
   const std::string& id = player.props->playerId;
+  std::erase_if(raceResult, [&](const RaceResult& result) { return result.idPlayer == id && result.time == 0; });
+  const float finishTime = std::trunc(time * 100) / 100;
   if (!id.empty() && !name.empty()) raceResult.push_back({name, id, finishTime, player.isMine()});
   std::ranges::stable_sort(raceResult, [](const RaceResult& a, const RaceResult& b) {
     return a.time != 0 && (b.time == 0 || a.time < b.time);

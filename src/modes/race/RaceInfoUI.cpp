@@ -53,7 +53,8 @@ std::vector<PassingRow> RowsOf(const RacePoint& point, int lap) {
   for (const RaceResult& racer : RaceController::instance->raceResult) {
     PassingRow& row = rows.emplace_back(racer.name);
     for (const RaceCheckpointPlayer& passing : point.CheckpointPassTime())
-      if (passing.circleIndex == lap && passing.name == racer.name) row = {passing.name, passing.time, passing.isLocal};
+      if (passing.circleIndex == lap && passing.playerId == racer.idPlayer)
+        row = {passing.name, passing.time, passing.isLocal};
   }
   std::ranges::stable_sort(rows, [](const PassingRow& a, const PassingRow& b) {
     if (a.time >= 0 && b.time >= 0) return a.time < b.time;

@@ -22,7 +22,8 @@ void RacePoint::OnTriggerEnter(Collider& other) {
 
 void RacePoint::AddTimeForPlayer(const PlayerBehavior& player, float time) {
   const int laps = RaceController::instance->GetPlayerCircleNumber(player);
-  _checkpointPassTime.push_back({player.nick(), time, player.isMine(), laps});
+  const std::string id = player.props ? player.props->playerId : "";
+  _checkpointPassTime.push_back({player.nick(), time, player.isMine(), laps, id});
   OnPassed(*this, RaceCheckpointPlayer(_checkpointPassTime.back()));
 }
 

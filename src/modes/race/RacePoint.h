@@ -14,6 +14,7 @@ struct RaceCheckpointPlayer {
   float time = 0;  // seconds since the start
   bool isLocal = false;
   int circleIndex = 0;
+  std::string playerId;  // names may be alike
 };
 
 /// What a car has to drive through. Only the next one of the local player's is switched on.
