@@ -6,6 +6,9 @@
 #include <AL/alext.h>
 #include <AL/efx.h>
 
+#include <chrono>
+#include <optional>
+
 #include "engine/sound/AudioClip.h"
 
 namespace {
@@ -24,6 +27,9 @@ struct Device {
   ALuint filter = 0;           // lends its settings to one channel after the other
 };
 thread_local std::unique_ptr<Device> open;
+
+using WallClock = std::chrono::steady_clock;
+thread_local std::optional<WallClock::time_point> nextTry;  // to find other hardware, while all is unplugged
 
 constexpr int mostChannels = 64;
 constexpr float slowest = 0.01f;
@@ -78,7 +84,7 @@ void SetBrightness(ALuint channel, float brightness) {
 void Open(ALCdevice* device, const std::vector<ALCint>& wishes) {
   ALCcontext* context = device ? alcCreateContext(device, wishes.data()) : nullptr;
   if (!context || !alcMakeContextCurrent(context)) {
-    Log::Info("there is no sound hardware: the game runs silently");
+    if (!nextTry) Log::Info("there is no sound hardware: the game runs silently");
     if (context) alcDestroyContext(context);
     if (device) alcCloseDevice(device);
     return;
@@ -126,6 +132,24 @@ void SoundDevice::Close() {
 }
 
 bool SoundDevice::IsOpen() { return open != nullptr; }
+
+bool SoundDevice::HasMoved() {
+  if (open) {
+    ALCint isConnected = ALC_TRUE;
+    alcGetIntegerv(open->device, ALC_CONNECTED, 1, &isConnected);
+    if (isConnected) return false;
+    Close();
+    nextTry = WallClock::now();
+  }
+  if (!nextTry || WallClock::now() < *nextTry) return false;
+  Open();
+  if (!open) {
+    nextTry = WallClock::now() + std::chrono::seconds(2);
+    return false;
+  }
+  nextTry.reset();
+  return true;
+}
 
 void SoundDevice::SetPaused(bool isPaused) {
   if (open) (isPaused ? alcDevicePauseSOFT : alcDeviceResumeSOFT)(open->device);

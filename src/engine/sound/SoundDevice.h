@@ -18,6 +18,8 @@ class SoundDevice {
   static constexpr int measuredRate = 48000;
   static void Close();
   static bool IsOpen();
+  /// Goes on with other hardware once this one is unplugged. True if it has: every channel is gone then.
+  static bool HasMoved();
   /// While the application is in the background.
   static void SetPaused(bool isPaused);
 

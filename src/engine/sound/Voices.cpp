@@ -163,6 +163,8 @@ void Voices::Advance(float realSeconds) {
 }
 
 void Voices::Present() {
+  if (SoundDevice::HasMoved())
+    for (Voice& voice : voices) voice.channel = 0;
   if (!SoundDevice::IsOpen()) return;
   const auto [ears, rotation] = AudioListener::Pose();
   for (Voice& voice : voices) {
