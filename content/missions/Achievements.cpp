@@ -202,7 +202,10 @@ ICONS() {
 CONTRIBUTE(SomeIcons, 1, const IconWriter& icon) {
   using namespace Figures;
   for (const Goal& goal : AllGoals()) {
-    Figure picture = Moved(Scaled(icon.icons.at(goal.icon), 0.72f), {0, 6});
+    const auto base = icon.icons.find(goal.icon);
+    if (base == icon.icons.end())
+      throw std::logic_error(Join("achievement \"", goal.id, "\" has no icon: there is no \"", goal.icon, "\""));
+    Figure picture = Moved(Scaled(base->second, 0.72f), {0, 6});
     for (int i = 0; i < goal.stars; ++i)
       picture = picture | Star({24 + 11 * (static_cast<float>(i) - (goal.stars - 1) / 2.0f), 5}, 5);
     icon(goal.id, picture);

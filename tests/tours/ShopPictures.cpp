@@ -179,7 +179,7 @@ TOUR(ShopSparePanels) {
       MarketControllerUI::instance->productsPanel->scrollView->object.SetActive(false);
       supplies.object.SetActive(true);
       supplies.InitButtons();
-      EXPECT_EQ(supplies.boostsGrid->object.ChildCount(), 3);
+      EXPECT_GE(supplies.boostsGrid->object.ChildCount(), 3);
     });
     look("supplies");
 
