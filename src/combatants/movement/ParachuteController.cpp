@@ -39,6 +39,7 @@ void ParachuteController::StopParachute() {
 
 void ParachuteController::OnEnable() {
   _currAngelTurn = object.EulerAngles().y;
+  lastLandingRaysOriginPosition = landingRaysOrigin->Position();
   if (!isMine()) return;
   joyScript = WalkWindow::instance ? WalkWindow::instance->joystickWalk : nullptr;
   if (joyScript) joyScript->SetCanSprint(false);
@@ -133,11 +134,19 @@ void ParachuteController::Move() {
   object.Move((_moveDirection * _moveSpeed - Vector3::Up * _verticalSpeed) * time);
 }
 
+/// A long frame takes him so far that he would be below the ground before he looks for it.
+bool ParachuteController::StopAtWhatHePassed(Vector3 lastEye) {
+  constexpr float clearance = 0.5f;
+  const Vector3 feet = _player->object.Position();
+  const RayHit passed = Physics::CastSegment(lastEye, feet, landingLayerMask);
+  if (passed) object.Move(passed.point + passed.normal * clearance - feet);
+  return bool(passed);
+}
+
 void ParachuteController::Landing() {
-  const Vector3 eye = landingRaysOrigin->Position();
-  const Vector3 way = eye - std::exchange(lastLandingRaysOriginPosition, eye);
-  if (!Physics::CastRay(eye, -Vector3::Up, downLandingDistance, landingLayerMask) &&
-      !Physics::CastRay(eye, way.Normalized(), forwardLandingDistance, landingLayerMask))
+  const Vector3 eye = landingRaysOrigin->Position(), lastEye = std::exchange(lastLandingRaysOriginPosition, eye);
+  if (!StopAtWhatHePassed(lastEye) && !Physics::CastRay(eye, -Vector3::Up, downLandingDistance, landingLayerMask) &&
+      !Physics::CastRay(eye, (eye - lastEye).Normalized(), forwardLandingDistance, landingLayerMask))
     return;
   if (PlayerBotManager::Instance().IsActive()) PlayerBotManager::AddItemToInventory();
   if (BrawlfieldsController::instance) BrawlfieldsController::instance->playerLanded = true;

@@ -52,6 +52,7 @@ class ParachuteController : public Component {
   void ShowTilt() const;
   bool IsBoundForWater() const;
   void Move();
+  bool StopAtWhatHePassed(Vector3 lastEye);
   void Landing();
 
   Ref<PlayerBehavior> _player;
