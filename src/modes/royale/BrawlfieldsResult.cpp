@@ -37,6 +37,7 @@ void BrawlfieldsController::ResultMatch() {
 
 std::optional<int> BrawlfieldsController::MyPlace() const {
   const PlayersAliveControll& players = *PlayersAliveControll::instance;
+  if (players.HasMySideFallenLast()) return 1;
   if (!players.IsMySideAlive()) return players.placeOfMySide;
   return players.CountPlayerOrTeam() == 1 ? std::optional(1) : std::nullopt;
 }

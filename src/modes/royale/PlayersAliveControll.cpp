@@ -22,7 +22,10 @@ static bool IsAlive() {
   return me && !me->isDead();
 }
 
-void PlayersAliveControll::Wake() { instance = this; }
+void PlayersAliveControll::Wake() {
+  instance = this;
+  PlayerBehavior::OnDead.Add(this, [this](PlayerBehavior& player) { _lastFallen = player.ownerId(); });
+}
 
 void PlayersAliveControll::Start() {
   if (!GameController::IsPlaying(GameTypes::Royale)) object.SetActive(false);
@@ -45,11 +48,19 @@ int PlayersAliveControll::GetCountTeamAlive() const {
   return static_cast<int>(parties.size());
 }
 
-bool PlayersAliveControll::IsMySideAlive() const {
+bool PlayersAliveControll::IsOfMySide(const PlayerBehavior& player) const {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
-  return me && std::ranges::any_of(PlayersAlive(), [&](const Ref<PlayerBehavior>& player) {
-           return player == me || (BrawlfieldsController::IsForParties() && PartyOf(*player) == PartyOf(*me));
-         });
+  return me && (me.Get() == &player || (BrawlfieldsController::IsForParties() && PartyOf(player) == PartyOf(*me)));
+}
+
+bool PlayersAliveControll::IsMySideAlive() const {
+  return std::ranges::any_of(PlayersAlive(), [this](const Ref<PlayerBehavior>& player) { return IsOfMySide(*player); });
+}
+
+bool PlayersAliveControll::HasMySideFallenLast() const {
+  const int winner = NetworkSession::GetCustomProperties<int>(TypeCustomProperties::RavloWinner);
+  const Ref<PlayerBehavior> player = GameController::instance->FindPlayer(winner);
+  return player && PlayersAlive().empty() && IsOfMySide(*player);
 }
 
 /// That of the start: whoever takes another number later is still against it.
@@ -117,8 +128,16 @@ Routine PlayersAliveControll::WatchPlayersAlive() {
     co_await Seconds(graceSeconds);
     if (IsDecided()) break;
   }
-  if (Room::IsMaster()) NetworkSession::SetCustomProperties(TypeCustomProperties::EndBrawlfield, true);
+  if (Room::IsMaster()) TellEnd();
   if (IsAlive()) GameController::instance->CurrentGameMode().EndRound();
+}
+
+/// Who is left may still die before the last of the others has read his place.
+void PlayersAliveControll::TellEnd() const {
+  const std::vector<Ref<PlayerBehavior>> alive = PlayersAlive();
+  const int winner = alive.empty() ? _lastFallen : alive.front()->ownerId();
+  NetworkSession::SetCustomProperties(TypeCustomProperties::RavloWinner, winner);
+  NetworkSession::SetCustomProperties(TypeCustomProperties::EndBrawlfield, true);
 }
 
 bool PlayersAliveControll::IsDecided() const {

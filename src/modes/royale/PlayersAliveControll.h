@@ -30,6 +30,8 @@ class PlayersAliveControll : public Component {
   int GetCountTeamAlive() const;
   /// The local player, or one of his party.
   bool IsMySideAlive() const;
+  /// Where nobody is left: those have won whose death the master has heard last.
+  bool HasMySideFallenLast() const;
 
   void Wake() override;
   void Start() override;
@@ -38,15 +40,18 @@ class PlayersAliveControll : public Component {
  private:
   Routine WatchPlayersAlive();
   bool IsDecided() const;
+  void TellEnd() const;
   void Enrol();
   void LetPartyFightItself();
   int NumberOf(const PlayerBehavior& player) const;
   int PartyOf(const PlayerBehavior& player) const;
   bool IsMate(const PlayerBehavior& player) const;
+  bool IsOfMySide(const PlayerBehavior& player) const;
   std::vector<Ref<PlayerBehavior>> PlayersAlive() const;
 
   std::map<std::string, int>
       _participants;             // the parties' numbers, by the backend's ids; before the start everybody is one
   std::set<std::string> _mates;  // those of the start, by their user ids
+  int _lastFallen = 0;           // his number in the room
   RoutineHandle _watchPlayersAlive;
 };

@@ -28,6 +28,7 @@ const PropertyRule ofRooms[] = {
     {"IsPartyRoom", Range::Flag(), Writer::Creator},
     {"TimeStartRoom", Range::Whole(0, anyNumber), Writer::Creator},
     {"EndBrawlfield", Range::Flag(), Writer::Master},
+    {"RavloWinner", Range::Whole(0, anyNumber), Writer::Master},
     {"AirDropSettings", Range::Text(5000), Writer::Master},
     {"RavloNumOfPlanePath", Range::Whole(0, 1000), Writer::Master},
     {"RavloSphereSettings", Range::Text(5000), Writer::Master},

@@ -27,5 +27,6 @@ NAMED_ENUM(TypeCustomProperties,
            IsPartyRoom = 20,           // bool
            TimeStartRoom = 21,         // int32_t: the seed of all loot
            PVPChestCooldown = 22,      // text
-           RoomTimerStartTimer = 23    // double, of the shared clock
+           RoomTimerStartTimer = 23,   // double, of the shared clock
+           RavloWinner = 24            // int32_t: the number of one whose side has won
 );

@@ -56,6 +56,22 @@ TEST(SidesOfARoyale, OfTwoPartiesThatFallShortlyAfterOneAnotherOneHasWon) {
   EXPECT_EQ(match.places, (std::vector{2, 2, 1, 1}));
 }
 
+TEST(SidesOfARoyale, OfTheLastTwoWhoKillEachOtherOneHasWon) {
+  for (const auto& [parties, last] : {std::pair("ab", std::pair(0, 1)), {"abc", {1, 2}}, {"aabb", {1, 3}}}) {
+    RoyaleOf match(parties);
+    match.delay = 0.1;
+    for (int game = 0; game < std::ssize(match.places); ++game)
+      if (game != last.first && game != last.second) match.Kill(game);
+    match.Seconds(1);
+    match.Kill(last.first);
+    match.Kill(last.second);
+    match.Seconds(12);
+    std::vector<int> places{match.places[last.first], match.places[last.second]};
+    std::ranges::sort(places);
+    EXPECT_EQ(places, (std::vector{1, 2})) << parties;
+  }
+}
+
 TEST(SidesOfARoyale, NobodyIsPaidForAWinIfTheOthersLeftBeforeAFight) {
   for (const bool haveFought : {false, true}) {
     RoyaleOf match("abc");
