@@ -72,6 +72,7 @@ void BrawlfieldsController::Wake() {
   PlayerBehavior::OnDead.Add(this, [this](PlayerBehavior& player) {
     if (&player != PlayerBehavior::MyPlayer().Get()) _hasSomebodyDied = true;
   });
+  GameController::OnExitToMenu.Add(this, &BrawlfieldsController::PayBeforeMates);
   GameController::OnRemovePlayer.Add(this, [this](PlayerBehavior&) {
     constexpr float pause = 2;  // who is back from a broken link has another character in a moment
     if (PartyWatcher::CheckInstance()) Later(this, pause, [this] { UpdateTeamInfo(); });

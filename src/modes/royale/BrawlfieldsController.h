@@ -69,6 +69,8 @@ class BrawlfieldsController : public CheckTimerBaseController {
   std::optional<int> MyPlace() const;
   /// What was decided while his link was broken holds for him, too.
   void CatchUp();
+  /// A dead player who leaves while they still fight.
+  void PayBeforeMates();
   void Pay(int place);
   /// He has fought, or somebody has died. All others may also have left as soon as they were in the plane.
   bool HasMetSomebody() const;

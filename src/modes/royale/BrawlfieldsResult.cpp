@@ -60,6 +60,12 @@ void BrawlfieldsController::GiveUp() {
   if (_start && !_isPaid) Pay(std::max(PlayersAliveControll::instance->placeOfMySide, 2));
 }
 
+void BrawlfieldsController::PayBeforeMates() {
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  const int place = PlayersAliveControll::instance->placeOfMySide;
+  if (place > 0 && !_isPaid && !playAlone && !testModeRAVLO() && me && me->isDead()) Pay(place);
+}
+
 bool BrawlfieldsController::HasMetSomebody() const {
   const GameRoundStatistic& round = GameRoundStatistic::Instance();
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();

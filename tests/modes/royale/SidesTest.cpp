@@ -72,6 +72,25 @@ TEST(SidesOfARoyale, OfTheLastTwoWhoKillEachOtherOneHasWon) {
   }
 }
 
+/// He need not watch his mates for minutes.
+TEST(SidesOfARoyale, WhoDiesBeforeHisMatesAndLeavesIsPaidForThePlaceTheyHaveByThen) {
+  RoyaleOf match("aabc");
+  match.Kill(0);
+  match.Kill(3);
+  match.Seconds(1);
+  match.In(0, [] { PlayerBehavior::MyPlayer()->SetCurrentResurrectionHP(0); });  // nobody has helped him up
+  match.Seconds(6);
+  const int cash = match.Ask(0, settings::CashCount);
+  EXPECT_EQ(match.places[0], 0);
+  for (int taps = 0; taps < 2; ++taps) match.In(0, [] { GameController::OnExitToMenu(); });
+  EXPECT_EQ(match.places[0], 2);
+  const int paid = match.Ask(0, settings::CashCount);
+  EXPECT_GT(paid, cash);
+  match.Kill(1);
+  match.Seconds(6);
+  EXPECT_EQ(match.Ask(0, settings::CashCount), paid) << "nobody is paid twice";
+}
+
 TEST(SidesOfARoyale, NobodyIsPaidForAWinIfTheOthersLeftBeforeAFight) {
   for (const bool haveFought : {false, true}) {
     RoyaleOf match("abc");
