@@ -22,7 +22,7 @@
 
 namespace {
 
-constexpr int surfaceVersion = 3;  // one more whenever the engine bakes surfaces otherwise
+constexpr int surfaceVersion = 4;  // one more whenever the engine bakes surfaces otherwise
 
 std::string BakeSurfaceOnce(const SceneObject& level, const Bounds& bounds) {
   const std::vector<NavigationSolid> solids = NavigationSolid::AllBelow(level, GameLayers::CameraMask);

@@ -16,6 +16,10 @@ using namespace NavigationTiles;
 
 constexpr int cellsAround = 4;    // of its neighbours, so that a tile knows the walls beside it
 constexpr float steepest = 0.7f;  // the upward part of a walkable slope's normal
+constexpr float evenest = 0.99f;  // and that of what is no slope
+/// Slopes are an area of their own, so that a way has a corner where one begins and where it ends. The greater one stays
+/// where two tops meet.
+constexpr uint8_t slopeArea = RC_WALKABLE_AREA, evenArea = slopeArea - 1;
 
 /// A solid as columns of cells meet it. It is filled, so that no floor is found inside of a house.
 struct FilledBox {
@@ -32,7 +36,7 @@ struct FilledBox {
 
   struct Span {
     float bottom = -Infinity, top = Infinity;
-    bool isWalkable = false;
+    uint8_t area = RC_NULL_AREA;
   };
 
   std::optional<Span> At(float x, float z) const {
@@ -47,7 +51,7 @@ struct FilledBox {
       span.bottom = std::max(span.bottom, std::min(a, b));
       if (std::max(a, b) >= span.top) continue;
       span.top = std::max(a, b);
-      span.isWalkable = std::abs(rise) >= steepest;
+      span.area = std::abs(rise) < steepest ? RC_NULL_AREA : std::abs(rise) < evenest ? slopeArea : evenArea;
     }
     return span.bottom <= span.top ? std::optional(span) : std::nullopt;
   }
@@ -70,9 +74,8 @@ void FillColumns(rcContext& context, rcHeightfield& field, const FilledBox& box)
     for (int x = west; x <= east; ++x) {
       const auto span = box.At(field.bmin[0] + (x + 0.5f) * cell, field.bmin[2] + (z + 0.5f) * cell);
       if (!span || span->top < field.bmin[1]) continue;
-      const bool isWalkable = span->isWalkable && span->top <= field.bmax[1];
       rcAddSpan(&context, field, x, z, level(span->bottom), level(span->top) + 1,
-                isWalkable ? RC_WALKABLE_AREA : RC_NULL_AREA, 1);
+                span->top <= field.bmax[1] ? span->area : RC_NULL_AREA, 1);
     }
 }
 
@@ -119,7 +122,7 @@ std::vector<std::string> BakeTile(const std::vector<const FilledBox*>& boxes, co
   NeedStep(rcCreateHeightfield(&context, field, cells, cells, &low.x, &high.x, cell, cellHeight));
   for (const FilledBox* box : boxes) FillColumns(context, field, *box);
   rcFilterLowHangingWalkableObstacles(&context, cellsOfAStep, field);
-  rcFilterLedgeSpans(&context, cellsOfAWalker, cellsOfAStep, field);
+  rcFilterLedgeSpans(&context, cellsOfAWalker, cellsAcrossASlope, field);
   rcFilterWalkableLowHeightSpans(&context, cellsOfAWalker, field);
 
   rcCompactHeightfield floors;

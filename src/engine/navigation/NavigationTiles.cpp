@@ -113,8 +113,9 @@ std::string NavigationTiles::MakePolygons(std::string cells, std::span<const Nav
 
   const auto outlines = own(dtAllocTileCacheContourSet(&memory), &dtFreeTileCacheContourSet);
   const auto mesh = own(dtAllocTileCachePolyMesh(&memory), &dtFreeTileCachePolyMesh);
-  const bool isMade = dtStatusSucceed(dtBuildTileCacheRegions(&memory, *layer, cellsOfAStep)) &&
-                      dtStatusSucceed(dtBuildTileCacheContours(&memory, *layer, cellsOfAStep, edgeError, *outlines)) &&
-                      dtStatusSucceed(dtBuildTileCachePolyMesh(&memory, *outlines, *mesh));
+  const bool isMade =
+      dtStatusSucceed(dtBuildTileCacheRegions(&memory, *layer, cellsAcrossASlope)) &&
+      dtStatusSucceed(dtBuildTileCacheContours(&memory, *layer, cellsAcrossASlope, edgeError, *outlines)) &&
+      dtStatusSucceed(dtBuildTileCachePolyMesh(&memory, *outlines, *mesh));
   return isMade && mesh->npolys > 0 ? PolygonBytes(*layer->header, *mesh) : std::string();
 }

@@ -20,6 +20,8 @@ inline constexpr float walkerRadius = 0.3f, walkerHeight = 1.8f, highestStep = 0
 inline constexpr int cellsAcross = 48;
 inline constexpr float across = cell * cellsAcross;
 inline constexpr int cellsOfAStep = 6, cellsOfAWalker = 36;
+/// Between the two neighbours of a cell on a slope, which may rise by a step on either side.
+inline constexpr int cellsAcrossASlope = 2 * cellsOfAStep;
 
 /// The tiles that a piece of ground touches, first and last of each way.
 struct Range {

@@ -72,7 +72,7 @@ bool WalkableMesh::FindPath(Vector3 from, Vector3 to, std::vector<Vector3>& corn
   std::array<Vector3, mostCorners> straight;
   int count = 0;
   const dtStatus status = _query->findStraightPath(&start.x, &end.x, way.data(), length, &straight[0].x, nullptr,
-                                                   nullptr, &count, mostCorners);
+                                                   nullptr, &count, mostCorners, DT_STRAIGHTPATH_AREA_CROSSINGS);
   if (dtStatusFailed(status) || dtStatusDetail(status, DT_BUFFER_TOO_SMALL)) return false;
   corners.assign(straight.begin(), straight.begin() + count);
   // Who walked here on the surface stands in it, and would take a way of no length for a broken one.

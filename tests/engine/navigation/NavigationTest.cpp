@@ -28,16 +28,19 @@ float LengthOfWay(Vector3 from, Vector3 to) {
 }  // namespace
 
 GAME_TEST(Navigation, LeadsAroundWallsOverKerbsAndUpRamps) {
-  OpenSquare({{{0, 3, 0}, {5, 3, 5}, {}},                                         // a house
-              {{-20, 1, 0}, {0.02f, 1, 4}, {}},                                   // a fence
-              {{20, 0, 0}, {2, 0.15f, 30}, {}},                                   // a pavement
-              {{0, 1, 20}, {3, 1, 3}, {}},                                        // a stage,
-              {{-7, 0.9f, 20}, {4.2f, 0.1f, 1.5f}, Quaternion::Euler(0, 0, 14)},  // its ramp,
-              {{0, 1, -20}, {4, 1, 4}, {}}});                                     // and one without
+  OpenSquare({{{0, 3, 0}, {5, 3, 5}, {}},                                                      // a house
+              {{-20, 1, 0}, {0.02f, 1, 4}, {}},                                                // a fence
+              {{20, 0, 0}, {2, 0.15f, 30}, {}},                                                // a pavement
+              {{0, 1, 20}, {3, 1, 3}, {}},                                                     // a stage,
+              {{-7, 0.9f, 20}, {4.2f, 0.1f, 1.5f}, Quaternion::Euler(0, 0, 14)},               // its ramp,
+              {{0, 1, -20}, {4, 1, 4}, {}},                                                    // and one without
+              {{-22, 2, -20}, {4, 2, 4}, {}},                                                  // a roof,
+              {{-15.1f, 1.88f, -20}, {3.53f, 0.1f, 0.7f}, Quaternion::Euler(0, 0, -34.6f)}});  // and its stairs
   EXPECT_NEAR(LengthOfWay({-10, 0, 0}, {10, 0, 0}), 25, 1.5);
   EXPECT_NEAR(LengthOfWay({-22, 0, 0}, {-18, 0, 0}), 10.5, 1.5);
   EXPECT_NEAR(LengthOfWay({15, 0, 0}, {25, 0, 0}), 10, 0.2);
   EXPECT_GT(LengthOfWay({6, 0, 20}, {0, 2, 20}), 20);
+  EXPECT_NEAR(LengthOfWay({-10, 0, -20}, {-20, 4, -20}), 11.5f, 1);
   EXPECT_EQ(LengthOfWay({10, 0, -20}, {0, 2, -20}), -1) << "half a way is none";
   EXPECT_EQ(LengthOfWay({10, 0, 0}, {0, 0, 0}), -1) << "a house has no floor";
   EXPECT_NEAR(LengthOfWay({10, 0, 0}, {4.5f, 0, 0}), 4.5, 0.5) << "an end just inside is taken to the wall";
