@@ -28,6 +28,32 @@ double MegabytesAfterCrossings(int count) {
   return static_cast<double>(heap.uordblks + heap.hblkhd) / 1e6;
 }
 
+/// What 30 street enemies take, whom he has provoked from there.
+double FrameOfAFight(Vector3 place) {
+  const auto play = [](int seconds) {
+    for (int i = 0; i < seconds * 60; ++i) Frame::Step(visitFrame);
+  };
+  StandInTheMap();
+  PlayerBehavior& player = *PlayerBehavior::MyPlayer();
+  player.object.SetPosition(place);
+  player.SetMaxHealth(1'000'000);
+  player.FullHealthAndArmor();
+  MobSpawner& spawner = *Scenes::Find<MobSpawner>();
+  spawner.mostEnemies = 0;
+  spawner.goneBeyond = 0;
+  play(5);
+  const double empty = Milliseconds([&] { play(1); });
+
+  spawner.mostEnemies = 30;
+  spawner.goneBeyond = 1000;
+  for (const Ref<EnemyBehavior>& body : spawner.bodies)
+    PoolManager::instance->AddNewPoolRec(body->object.name, body->object, 30, false);
+  play(12);
+  if (spawner.enemies.size() != 30) throw std::runtime_error("the streets have not filled");
+  for (const Ref<EnemyBehavior>& enemy : spawner.enemies) enemy->GiveDmgs();
+  return (Milliseconds([&] { play(1); }) - empty) / 60;
+}
+
 }  // namespace
 
 /// Each frame counts with the best of three crossings, so that other programs on the machine do not.
@@ -91,29 +117,9 @@ BENCH("the same street of the city", "draw calls", 300) {
 }
 
 BENCH("30 street enemies, the armed ones in a fight, a frame", "ms", 1) {
-  const auto play = [](int seconds) {
-    for (int i = 0; i < seconds * 60; ++i) Frame::Step(visitFrame);
-  };
-  StandInTheMap();
-  PlayerBehavior& player = *PlayerBehavior::MyPlayer();
-  player.object.SetPosition({CityPlan::Street(2), 0.1f, CityPlan::Street(3)});
-  player.SetMaxHealth(1'000'000);
-  player.FullHealthAndArmor();
-  MobSpawner& spawner = *Scenes::Find<MobSpawner>();
-  spawner.mostEnemies = 0;
-  spawner.goneBeyond = 0;
-  play(5);
-  const double empty = Milliseconds([&] { play(1); });
-
-  spawner.mostEnemies = 30;
-  spawner.goneBeyond = 1000;
-  for (const Ref<EnemyBehavior>& body : spawner.bodies)
-    PoolManager::instance->AddNewPoolRec(body->object.name, body->object, 30, false);
-  play(12);
-  if (spawner.enemies.size() != 30) throw std::runtime_error("the streets have not filled");
-  for (const Ref<EnemyBehavior>& enemy : spawner.enemies) enemy->GiveDmgs();
-  return (Milliseconds([&] { play(1); }) - empty) / 60;
+  return FrameOfAFight({CityPlan::Street(2), 0.1f, CityPlan::Street(3)});
 }
+BENCH("the same below a roof that they cannot get onto", "ms", 1) { return FrameOfAFight({-39, 20.5f, -165.5f}); }
 
 BENCH("a way of 100 m around a block", "ms", 0.2) {
   constexpr int ways = CityPlan::blocks * CityPlan::blocks;

@@ -188,13 +188,20 @@ GAME_TEST(StreetEnemy, HitsTheCarOfADriver) {
   EXPECT_TRUE(ComesTrue(10, [&] { return car.health() < car.maxHealth(); }));
 }
 
-GAME_TEST(StreetEnemy, DoesNotRunOnTheSpotBelowAPlayerOnARoof) {
+GAME_TEST(StreetEnemy, FindsAPlayerOnARoofFromTheGroundAroundAndNeverRunsOnTheSpot) {
   StreetCorner street;
-  street.player.object.SetPosition({10, 6.1f, 10});
-  EnemyBehavior& thug = street.Place("Thug", {-3, 0, -3});
-  ASSERT_TRUE(ComesTrue(2, [&] { return MindOf(thug) == "Chase"; }));
-  Steps(60);
-  EXPECT_FALSE(ComesTrue(3, [&] { return PostureOf(thug) == "Run"; }));
+  street.player.object.SetPosition({3, 6.1f, 3});
+  EnemyBehavior& thug = street.Place("Thug", {12, 0, -8});  // the edge of the roof hides him
+  int framesOnTheSpot = 0, most = 0;
+  Vector3 last;
+  EXPECT_TRUE(ComesTrue(20, [&] {
+    const Vector3 here = thug.object.Position();
+    const bool isOnTheSpot = std::exchange(last, here) == here && PostureOf(thug) == "Run";
+    framesOnTheSpot = isOnTheSpot ? framesOnTheSpot + 1 : 0;
+    most = std::max(most, framesOnTheSpot);
+    return street.player.health() < street.player.maxHealth();
+  }));
+  EXPECT_LT(most, 15);
 }
 
 GAME_TEST(StreetEnemy, AThugAttacksUnprovokedAndAPasserByFlees) {

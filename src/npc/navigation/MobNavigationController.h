@@ -83,6 +83,7 @@ class MobNavigationController : public Component, public ILogicAssigner {
   void TurnToward(Vector3 point);
   bool TakePathTo(Vector3 target);
   Routine UpdatePathToTarget(Ref<SceneObject> target, float dist);
+  void TakePathAround(Vector3 place);
   Routine checkObstacles();
   std::optional<mobAssignerEvent> LookAhead();
 

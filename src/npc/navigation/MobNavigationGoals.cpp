@@ -3,6 +3,7 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/SceneObject.h"
 #include "engine/maths/Random.h"
+#include "foundation/GameLayers.h"
 #include "foundation/ZAVDebug.h"
 #include "npc/navigation/MobNavigationController.h"
 #include "npc/street/EnemyAreaBehavior.h"
@@ -20,24 +21,32 @@ void MobNavigationController::GoToTarget(Vector3 target) {
 }
 
 Routine MobNavigationController::UpdatePathToTarget(Ref<SceneObject> target, float dist) {
-  const auto beyond = [&](float metres) {
-    return target->Position() + (target->Position() - object.Position()).Normalized() * metres;
-  };
-  const auto between = [](float least, float most) { return Seconds(Random::Shared().Range(least, most)); };
-
-  for (; walking && target; co_await between(0.8f, 1.2f)) {
-    Vector3 newPos = beyond(dist);
+  for (; walking && target; co_await Seconds(Random::Shared().Range(0.8f, 1.2f))) {
+    const Vector3 place = target->Position();
     // In a street, what lies beyond somebody is mostly a house.
-    if (TakePathTo(newPos) || TakePathTo(target->Position())) continue;
-
-    co_await between(0.5f, 1);
-    if (!target) break;
-    newPos = beyond(Distance(object.Position(), newPos) / 2);
-    if (const RayHit hit = Physics::CastRay(newPos, -Vector3::Up, Infinity, navigationMask)) newPos.y = hit.point.y;
-    if (TakePathTo(newPos)) continue;
-    ClearPath();
-    co_await between(0.5f, 1);
+    if (TakePathTo(place + (place - object.Position()).Normalized() * dist) || TakePathTo(place)) continue;
+    if (cornerIndex >= std::ssize(_corners)) TakePathAround(place);
   }
+}
+
+/// Whoever stands where no way leads, on a roof or a tower, is looked for from the ground around, best from where he is
+/// seen.
+void MobNavigationController::TakePathAround(Vector3 place) {
+  constexpr int tries = 10;
+  constexpr float nearest = 5, farthest = 12;
+  Random& random = Random::Shared();
+  std::vector<Vector3> spots;
+  for (int i = 0; i < tries; ++i) {
+    const Quaternion side = Quaternion::Euler(0, random.Range(0.0f, 360.0f), 0);
+    const Vector3 above = place + side * Vector3::Forward * random.Range(nearest, farthest);
+    if (const RayHit ground = Physics::CastRay(above, -Vector3::Up, Infinity, navigationMask))
+      spots.push_back(ground.point);
+  }
+  std::ranges::partition(spots, [&](Vector3 spot) {
+    return !Physics::CastSegment(spot + Vector3::Up, place + Vector3::Up, GameLayers::CameraMask);
+  });
+  for (const Vector3 spot : spots)
+    if (TakePathTo(spot)) return;
 }
 
 // --- From way point to way point ---
