@@ -22,6 +22,7 @@ void BuildHalf(SceneObject& half) {
   AddHouse(half, {-11.6f, 0, 11.4f}, {{6, 3.2f, 5}, Palette::Plaster, Palette::Red}, 180);
   AddStairs(half, {-15.75f, 0, 7}, 1.4f, 3.92f);  // up to the roof, over its edge
   AddSolid(half, {{-15.75f, 1.96f, 13.46f}, {1.4f, 3.92f, 1.4f}, Palette::Stone});
+  AddSolid(half, {{-14.3f, 3.62f, 12.9f}, {1, 0.25f, 1.6f}, Palette::Wood}, Surface::Wood);  // and back over it
   AddHouse(half, {11.5f, 0, 11.6f}, {{5.5f, 3, 4.6f}, Palette::Cyan, Palette::DarkWood}, 90);
 
   AddWall(half, {0, 0, 10.5f}, 5, 1.3f);
