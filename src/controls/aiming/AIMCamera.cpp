@@ -48,7 +48,7 @@ void AIMCamera::OnEnterSniperMode() {
   overShoulder.mainCamera->SetEnabled(false);
   overShoulder.SetEnabled(false);
   _angleForCamera = _angleForReturnRecoil = {};
-  mouseDelta = mouseDeltaLerped = {};
+  mouseDelta = _owedDrag = {};
 }
 
 void AIMCamera::OnExitSniperMode() {
@@ -106,9 +106,8 @@ void AIMCamera::LateUpdate() {
 }
 
 void AIMCamera::TurnByDrag() {
-  mouseDeltaLerped = BaseCamera::Followed(mouseDeltaLerped, mouseDelta, lerpMod);
   const Vector2 turn =
-      (lerpMod > 0 ? mouseDeltaLerped : mouseDelta) * (_sensitivity * 30 / static_cast<float>(Screen::Width()));
+      BaseCamera::Followed(_owedDrag, mouseDelta, lerpMod) * (_sensitivity * 30 / static_cast<float>(Screen::Width()));
   object.Turn({0, turn.x, 0});
   const Vector3 angles = object.EulerAngles();
   object.SetEulerAngles({std::clamp(BaseCamera::FixAngle(angles.x) - turn.y, minAng, maxAng), angles.y, 0});

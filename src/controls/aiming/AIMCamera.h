@@ -50,7 +50,7 @@ class AIMCamera : public Component {
 
   float _sensitivity = 12;
   Ref<SceneObject> _target;
-  Vector2 mouseDelta, mouseDeltaLerped;
+  Vector2 mouseDelta, _owedDrag;
   Vector3 _oldPosition;
   Vector3 _angleForCamera, _angleForReturnRecoil;
 };

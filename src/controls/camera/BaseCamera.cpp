@@ -31,8 +31,11 @@ void BaseCamera::SetMouseDelta(Vector2 delta) {
   if (activateCamera && !(autoAim && autoAim->forcedRotation)) smallMouseDelta = delta;
 }
 
-Vector2 BaseCamera::Followed(Vector2 soFar, Vector2 drag, float rate) {
-  return Input::HasMouse() ? drag : Lerp(soFar, drag, rate * Clock::FrameTime());
+Vector2 BaseCamera::Followed(Vector2& owed, Vector2 drag, float rate) {
+  const float share = Input::HasMouse() || rate <= 0 ? 1 : Clamp01(rate * Clock::FrameTime());
+  const Vector2 step = (owed + drag) * share;
+  owed += drag - step;
+  return step;
 }
 
 float BaseCamera::StoredSensitivity(std::string_view key) {

@@ -47,8 +47,9 @@ class BaseCamera : public Component {
   virtual void SetCamera(CameraType cameraType, const Ref<SceneObject>& target, bool smoothTargetChange,
                          bool resetRosition, bool permanent);
 
-  /// A finger's drag is followed in full, but softly: the higher the rate, the faster. The mouse is followed at once.
-  static Vector2 Followed(Vector2 soFar, Vector2 drag, float rate);
+  /// What to turn by in this frame. A finger's drag is followed in full, but softly: `owed` keeps what is still to
+  /// come, the less the higher the rate. The mouse is followed at once, and so is a finger without a rate.
+  static Vector2 Followed(Vector2& owed, Vector2 drag, float rate);
   /// This frame's drag in pixels.
   void SetMouseDelta(Vector2 delta);
   void UpdateAimSensitivity();

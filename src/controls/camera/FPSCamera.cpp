@@ -163,11 +163,11 @@ void FPSCamera::Turn() {
   CameraSettings& rig = *CameraSettings::instance;
   rig.currentLerpHackMod = std::lerp(rig.lerpHackModMinValueInSniperMode, rig.lerpHackModMaxValueInSniperMode,
                                      ZAVStorage::Get<float>("keyAimSensitivity") / 20);
-  smallMouseDeltaLerped = Followed(smallMouseDeltaLerped, smallMouseDelta, rig.currentLerpHackMod);
+  const Vector2 drag = Followed(_owedDrag, smallMouseDelta, rig.currentLerpHackMod);
 
   const bool isScoped = CameraModeControl::instance && CameraModeControl::instance->sniperMode;
   const float degreesPerPixel = (isScoped ? sensitivityX : _sensitivity) * 30 / static_cast<float>(Screen::Width());
-  const Vector2 turn = isMoveEnabled && !player->onLadder() ? smallMouseDeltaLerped * degreesPerPixel : Vector2{};
+  const Vector2 turn = isMoveEnabled && !player->onLadder() ? drag * degreesPerPixel : Vector2{};
   const float pitch = FixAngle(pivot()->EulerAngles().x);
   pivot()->Turn({0, turn.x, 0});
   pivot()->SetEulerAngles({std::clamp(pitch - turn.y, MaxBottomAngle, MaxTopAngle), pivot()->EulerAngles().y, 0});

@@ -34,7 +34,7 @@ class FPSCamera : public BaseCamera {
   void OnEnterSniperMode();
   void OnExitSniperMode();
   void ResetMouseDelta() { smallMouseDelta = {}; }
-  void ResetMouseDeltaLerped() { smallMouseDeltaLerped = {}; }
+  void ResetMouseDeltaLerped() { _owedDrag = {}; }
   void Reset();
 
   void ShakeCamera(float shakeAmoun = 0.3f, float shakeTime = 1);
@@ -48,7 +48,7 @@ class FPSCamera : public BaseCamera {
   void Shake();
 
   Ref<PlayerBehavior> player;
-  Vector2 smallMouseDeltaLerped;
+  Vector2 _owedDrag;
   float _nearDistance = 0.1f;  // of the world camera, for afterwards
   float currentShakeAmount = 0, currentShakeTime = 0;
 };

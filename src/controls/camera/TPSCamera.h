@@ -79,7 +79,7 @@ class TPSCamera : public BaseCamera {
   void OnEndRotation();
   bool IsRotating() const { return _isRotating; }
   void ResetMouseDelta() { smallMouseDelta = {}; }
-  void ResetMouseDeltaLerped() { _smallMouseDeltaLerped = {}; }
+  void ResetMouseDeltaLerped() { _owedDrag = {}; }
   /// Looking around while the character keeps its way. Let go, the view returns.
   bool IsObserving() const { return _isObserving; }
   void SetIsObserving(bool isHeld);
@@ -189,7 +189,7 @@ class TPSCamera : public BaseCamera {
   float _wantedCameraAngel = 0;
 
   // --- Drags ---
-  Vector2 _smallMouseDeltaLerped;
+  Vector2 _owedDrag;
   bool _isRotating = false;  // a finger drags
   float _dragLeft = 0;       // seconds
   float _returnLeft = 0;     // of swinging behind the target, after boarding and leaving a vehicle

@@ -86,7 +86,7 @@ void TPSCamera::OnStartRotation() {
   _isRotating = dragCamera = true;
   _isObserving &= _needToObserve;  // the next drag ends the way back
   _returnLeft = 0;
-  smallMouseDelta = _smallMouseDeltaLerped = {};
+  smallMouseDelta = _owedDrag = {};
 }
 
 void TPSCamera::OnEndRotation() {
@@ -101,8 +101,7 @@ Vector2 TPSCamera::SmoothedDrag() {
   CameraSettings& rig = *CameraSettings::instance;
   const float share = ZAVStorage::Get<float>("keySensivity") / highestSensitivity;
   rig.currentLerpHackMod = rig.lerpHackModMinValue + share * (rig.lerpHackModMaxValue - rig.lerpHackModMinValue);
-  _smallMouseDeltaLerped = Followed(_smallMouseDeltaLerped, smallMouseDelta, rig.currentLerpHackMod);
-  return _smallMouseDeltaLerped;
+  return Followed(_owedDrag, smallMouseDelta, rig.currentLerpHackMod);
 }
 
 void TPSCamera::TurnByDrag(Vector2 drag) {

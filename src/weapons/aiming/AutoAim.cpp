@@ -111,7 +111,7 @@ Routine AutoAim::Track() {
     co_await NextFrame();
   }
   ResetAimParameters();
-  smallMouseDeltaAim = smallMouseDeltaLerpedAim = {};
+  smallMouseDeltaAim = _owedDrag = {};
   autoAim = true;
   co_await Seconds(CustomiseSettings::AutoFire ? aids.targetTrackingTimeAutoFire : aids.targetTrackingTime);
   ResetTrackingParameters();
@@ -143,11 +143,13 @@ void AutoAim::AfterCameraLateUpdate() {
 void AutoAim::TurnByDrag() {
   const CameraModeControl& cameras = *CameraModeControl::instance;
   float sensetivityAutoAim = cameras.GetCurrentCamera()->sensitivityX;
-  ProcessTouch();
+  const Vector2 drag =
+      BaseCamera::Followed(_owedDrag, smallMouseDeltaAim, CameraSettings::instance->currentLerpHackMod);
+  AddDrag(drag);
   if (IsCrosshairOnTarget()) {
     sensetivityAutoAim *= WeaponCommandSettings::instance().sensitivityAutoAimMultiplier;
     ResetAimParameters();
-    ProcessTouch();
+    AddDrag(drag);
   }
   const Vector2 turn = bigMouseDeltaAim * (sensetivityAutoAim * 30 / static_cast<float>(Screen::Width()));
   _autoAimPivot->SetEulerAngles({startAimPivotAngX - turn.y, startAimPivotAngY + turn.x, 0});
@@ -160,18 +162,14 @@ void AutoAim::TurnByDrag() {
                              _autoAimPivot->Up() * shoulder.curUpShoulderLength);
 }
 
-void AutoAim::ProcessTouch() {
+void AutoAim::AddDrag(Vector2 pixels) {
   constexpr float multiForMaxAngles = 1.1f;
-  const float smoothing = CameraSettings::instance->currentLerpHackMod;
-  smallMouseDeltaLerpedAim = BaseCamera::Followed(smallMouseDeltaLerpedAim, smallMouseDeltaAim, smoothing);
-  const Vector2 delta = smoothing > 0 ? smallMouseDeltaLerpedAim : smallMouseDeltaAim;
-
   const BaseCamera& camera = *CameraModeControl::instance->GetCurrentCamera();
   const float pitch = BaseCamera::FixAngle(_autoAimPivot->EulerAngles().x);
   const float pixelsPerDegree = static_cast<float>(Screen::Width()) / (camera.sensitivityX * 30);
   const float down = (pitch - camera.MaxTopAngle * multiForMaxAngles) * pixelsPerDegree;
   const float up = std::max(0.0f, (pitch - camera.MaxBottomAngle * multiForMaxAngles) * pixelsPerDegree);
-  bigMouseDeltaAim += Vector2{delta.x, delta.y < down ? down : std::min(delta.y, up)};
+  bigMouseDeltaAim += Vector2{pixels.x, pixels.y < down ? down : std::min(pixels.y, up)};
 }
 
 void AutoAim::ReturnToRest() {
@@ -233,7 +231,7 @@ void AutoAim::StopTracking() {
 
 void AutoAim::ResetTrackingParameters() {
   HandDragsBack();
-  smallMouseDeltaAim = smallMouseDeltaLerpedAim = {};
+  smallMouseDeltaAim = _owedDrag = {};
   currentTarget = nullptr;
   autoAim = forcedRotation = false;
   newDesireRotation = {};

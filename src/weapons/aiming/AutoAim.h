@@ -34,7 +34,7 @@ class AutoAim : public Component {
 
   void AfterCameraLateUpdate();
   void TurnByDrag();
-  void ProcessTouch();
+  void AddDrag(Vector2 pixels);
   void ReturnToRest();
   void TrackingTarget();
   void TurnTowardTarget();
@@ -52,7 +52,7 @@ class AutoAim : public Component {
   std::optional<Vector3> previousDesireRotation;
   float previousAngleToTarget = 0;
 
-  Vector2 smallMouseDeltaAim, smallMouseDeltaLerpedAim;
+  Vector2 smallMouseDeltaAim, _owedDrag;
   Vector2 bigMouseDeltaAim;  // the drag since these angles
   float startAimPivotAngX = 0, startAimPivotAngY = 0;
 };

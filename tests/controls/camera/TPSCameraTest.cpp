@@ -26,6 +26,27 @@ GAME_TEST(TPSCamera, ADragTurnsTheSameWayAtEveryFrameRate) {
   }
 }
 
+GAME_TEST(TPSCamera, OneLongFrameChangesNothingAboutADrag) {
+  constexpr float usual = 1 / 60.0f, pixelsPerSecond = 600;
+  Screen::SetSize(1920, 1080);
+  for (const float longest : {usual, 0.05f, 0.15f, 0.3f})
+    for (const int itsFrame : {0, 6, 11}) {
+      TestView view;
+      view.camera.OnStartRotation();
+      float pixels = 0;
+      for (int frame = 0; frame < 12; ++frame) {
+        const float time = frame == itsFrame ? longest : usual;
+        pixels += pixelsPerSecond * time;
+        view.rig.SetMouseDelta({pixelsPerSecond * time, 0});
+        Steps(1, time);
+      }
+      view.camera.OnEndRotation();
+      view.camera.ResetMouseDelta();
+      Steps(60);
+      EXPECT_NEAR(view.rig.pivot->EulerAngles().y, pixels * 30 / 160, 0.1f) << longest << " s, frame " << itsFrame;
+    }
+}
+
 GAME_TEST(TPSCamera, NewLimitsTakeTheViewBack) {
   Screen::SetSize(1920, 1080);
   TestView view;
