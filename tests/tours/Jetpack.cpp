@@ -2,6 +2,7 @@
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Scenes.h"
+#include "foundation/storage/settings.h"
 #include "support/Tour.h"
 #include "world/objects/JetpackPickUp.h"
 
@@ -60,4 +61,23 @@ TOUR(Jetpack) {
   tour.Wait(1);
   ada.WaitForSpawn();
   EXPECT_FALSE(ada.Ask([] { return JetpackFlyer().jetpackShow(); }));
+}
+
+TOUR(JetpackAtSlowFrames) {
+  Player ada = tour.Veteran({.scene = "pvp6_port", .room = "jetpack"});
+  ada.Read([] { JetpackBehavior::ActivateNewBalloon(); });
+  tour.Wait(1);
+  const float ground = ada.Ask(FlyersHeight);
+  for (const int framesPerSecond : {10, 15, 20, 60}) {
+    tour.frameSeconds = 1.0 / framesPerSecond;
+    for (int press = 0; press < 4; ++press) {
+      ada.Read([] { settings::jetpackFuel = JetpackFlyer().tController->jetpack->fuel = 100; });
+      ada.KeyDown("Space");
+      tour.Wait(1.2);
+      EXPECT_GT(ada.Ask(FlyersHeight), ground + 1.5f) << framesPerSecond << " pictures a second, press " << press;
+      ada.KeyUp("Space");
+      ada.WaitUntil("she has landed", [] { return JetpackFlyer().isGrounded(); });
+      tour.Wait(0.41 + 0.03 * press);
+    }
+  }
 }

@@ -251,10 +251,8 @@ bool ThirdPersonController::IsOnGround() const { return IsGrounded() && vertical
 
 void ThirdPersonController::TryJump() {
   if (!pBehavior->MayMove() || Clock::GameTime() < _thisLife.lastJumpTime + jumpRepeatTime) return;
-  if (!IsGrounded()) {
-    if (IsJetpackFlying()) verticalSpeed = JumpSpeed();
-    return;
-  }
+  if (IsJetpackFlying()) verticalSpeed = JumpSpeed();  // also from the ground: at slow frames he is back there by now
+  if (!IsGrounded() || IsJetpackFlying()) return;
   _thisLife.delta += Clock::FrameTime();
   const bool hasJetpack = jetpack && jetpack->activated;
   if (!canJump || !IsJumpAsked()) return;

@@ -55,7 +55,6 @@ void ButtonJump::ActivateJetpack() {
   player->ActivateJetpack();
   if (!jetpack->activated) return;
   player->EnableJetpackParticle();
-  if (!player->tController->jumping && player->tController->IsGrounded()) return;  // a lift-off with it is no jump
   jetpack->isFlying = true;
   player->alreadyDontFly();
 }
