@@ -41,9 +41,11 @@ void TouchButtonDelayed::OnDisable() {
 Rect TouchButtonDelayed::zoneRect() const {
   const Ref<Camera> camera = WidgetRoot::MainCamera();
   if (!camera || !buttonCollider) return {};
-  const float side = buttonCollider->Size().x * object.LocalScale().x * Screen::Height() / 768;
-  const Vector3 middle = camera->WorldToScreen(Widget::BoundsBelow(buttonCollider->object).center);
-  return {middle.x - side / 2, middle.y - side / 2, side, side};
+  const Vector3 center = Widget::BoundsBelow(buttonCollider->object).center;
+  const Vector3 toEdge = Vector3::Right * (buttonCollider->Size().x / 2 * object.WorldScale().x);
+  const Vector3 middle = camera->WorldToScreen(center);
+  const float half = camera->WorldToScreen(center + toEdge).x - middle.x;
+  return {middle.x - half, middle.y - half, 2 * half, 2 * half};
 }
 
 void TouchButtonDelayed::OnPress(bool isPressed) {

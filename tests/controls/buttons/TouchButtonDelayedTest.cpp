@@ -98,6 +98,22 @@ GAME_TEST(TouchButton, IsWhereItIsSeenAfterTheScreenHasGrown) {
   EXPECT_EQ(thumb.trigger.clicks, 1);
 }
 
+GAME_TEST(TouchButton, AnswersOnAllOfTheSizeThatThePlayerGaveIt) {
+  Thumb thumb;
+  SceneObject& place = SceneObject::Create("place", &thumb.root.object);
+  place.SetLocalPosition({200, 0, 0});
+  thumb.trigger.object.SetParent(&place, false);
+  thumb.trigger.object.SetLocalPosition({});
+  place.SetLocalScale(Vector3::One * 1.5f);
+  Steps(1);
+  thumb.Tap({285, 0});
+  EXPECT_EQ(thumb.trigger.clicks, 1);
+  place.SetLocalScale(Vector3::One * 0.5f);
+  Steps(1);
+  thumb.Tap({240, 0});
+  EXPECT_EQ(thumb.trigger.clicks, 1) << "beside it";
+}
+
 GAME_TEST(TouchButton, ForgetsAPressWhenItIsHidden) {
   Thumb thumb;
   thumb.Press({200, 0});
