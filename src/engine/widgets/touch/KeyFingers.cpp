@@ -59,8 +59,9 @@ bool KeyFingers::IsOutdone(const KeyFinger& key, Condition isThere) const {
 
 /// Whether it comes down on its control just now. What a window covers is not there.
 bool KeyFingers::Begins(const KeyFinger& key) const {
+  if (key.isHeld) return !_pressed.contains(key.key) || _pressed.at(key.key) == key.control;
   const auto isReachable = [](const SceneObject& other) { return ReachablePoint(other).has_value(); };
-  return key.isHeld || (Input::WentDown(key.key) && !IsOutdone(key, isReachable));
+  return Input::WentDown(key.key) && !IsOutdone(key, isReachable);
 }
 
 void KeyFingers::OnEnable() { Input::WantMouse(bool(view)); }
@@ -72,6 +73,7 @@ void KeyFingers::OnDisable() {
 
 void KeyFingers::Update() {
   Look();
+  std::erase_if(_pressed, [](const auto& pressed) { return Input::WentDown(pressed.first); });
   // The finger of a control has the number of its first key.
   for (std::size_t first = 0; first < keys.size(); ++first) {
     const Ref<SceneObject>& control = keys[first].control;
@@ -82,6 +84,7 @@ void KeyFingers::Update() {
     float reach = 0;
     for (const KeyFinger& key : keys)
       if (key.control == control && Input::IsHeld(key.key) && control && control->IsActive()) {
+        if (IsDown(finger)) _pressed[key.key] = control;
         isPressed |= IsDown(finger) || Begins(key);
         offset += key.offset;
         reach = std::max(reach, key.offset.Length());

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 #include <vector>
 
@@ -12,7 +13,7 @@ struct KeyFinger {
   Ref<SceneObject> control;
   Vector2 offset;  // from the control's middle, in its own units: keys of one stick push together
   int urgency = 0;
-  bool isHeld = false;   // whenever its key is, as who walks or fires on does; else each press has to meet it
+  bool isHeld = false;   // as soon as it can, as who walks or fires on does; else each press has to meet it
   int urgencyAhead = 0;  // while the player looks at what it stands for
   bool isAhead = false;
 
@@ -32,9 +33,9 @@ class WantsPointer : public Component {
 };
 
 /// Lets a person at a keyboard play what is made for fingers: each control that keys are bound to gets a finger of its
-/// own while one of them is held. A press means one control, as long as it lasts: what appears under a key that is held
-/// waits for the next press. The mouse, once it belongs to the game, is a finger that presses the view and rests; how
-/// it moves, Input tells. Escape sets it free, and a click on the view takes it again.
+/// own while one of them is held. A press means one control, as long as it lasts: what appears under a key that has
+/// pressed another one waits for the next press. The mouse, once it belongs to the game, is a finger that presses the
+/// view and rests; how it moves, Input tells. Escape sets it free, and a click on the view takes it again.
 class KeyFingers : public Component {
  public:
   std::vector<KeyFinger> keys;
@@ -59,5 +60,6 @@ class KeyFingers : public Component {
   void Lift(int finger);
   void Look();
 
-  bool _isMouseLent = false;  // to a window
+  std::map<std::string, Ref<SceneObject>> _pressed;  // by each key since it went down
+  bool _isMouseLent = false;                         // to a window
 };

@@ -112,7 +112,37 @@ GAME_TEST(KeyFingers, APressMeansOneControlAndWhatAppearsUnderAHeldKeyWaitsForTh
   EXPECT_EQ(controls.stick.presses, 2) << "who walks on goes on walking";
 }
 
+GAME_TEST(KeyFingers, AHeldKeyGoesOnWithItsOwnControlAndWithNoOther) {
+  Controls controls;
+  Pad &run = controls.Add("run", {0, -200}).object.Add<Pad>(),
+      &boost = controls.Add("boost", {150, -200}).object.Add<Pad>();
+  for (Pad* pad : {&run, &boost}) controls.keys.keys.push_back({"Left Shift", pad->object, {}, 0, true});
+  boost.object.SetActive(false);
+  const auto change = [&](bool isDriving) {
+    run.object.SetActive(!isDriving);
+    boost.object.SetActive(isDriving);
+    Steps(3);
+  };
+  controls.Key("Left Shift", true);
+  EXPECT_TRUE(run.isPressed);
+  change(true);
+  EXPECT_FALSE(boost.isPressed) << "the car would race off";
+  change(false);
+  EXPECT_TRUE(run.isPressed);
+  change(true);
+  controls.Key("Left Shift", false);
+  controls.Key("Left Shift", true);
+  EXPECT_TRUE(boost.isPressed);
+
+  controls.Key("Left Shift", false);
+  boost.object.SetActive(false);
+  controls.Key("Left Shift", true);
+  change(true);
+  EXPECT_TRUE(boost.isPressed) << "it has pressed nothing before";
+}
+
 GAME_TEST(KeyFingers, TheMousePressesTheViewWhileTheWindowLendsIt) {
+  Input::FeedWay(InputWay::Keys);
   Controls controls;
   EXPECT_TRUE(Input::IsMouseWanted());
   Input::FeedMouse(true);
