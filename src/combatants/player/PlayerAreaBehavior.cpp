@@ -23,22 +23,31 @@ void PlayerAreaBehavior::OnEnable() {
 }
 
 Routine PlayerAreaBehavior::UpdateNearCar() {
-  for (float wait = 0.01f;; wait = 1) {
-    nearCar = nullptr;
-    if (GameController::instance)
-      for (const Ref<EntityBehavior>& vehicle : GameController::instance->arrAllCar)
-        if (vehicle && IsNear(*vehicle, distance)) nearCar = vehicle;
+  constexpr float pause = 0.1f;  // whoever runs up to a door and presses the key gets in
+  while (true) {
+    nearCar = NearestVehicle(distance);
     CheckButton();
-    co_await Seconds(wait);
+    co_await Seconds(pause);
   }
 }
 
-bool PlayerAreaBehavior::IsNear(const EntityBehavior& vehicle, float reach) const {
+/// Of those that he could get into.
+Ref<EntityBehavior> PlayerAreaBehavior::NearestVehicle(float reach) const {
+  Ref<EntityBehavior> nearest;
+  if (!GameController::instance) return nearest;
+  for (const Ref<EntityBehavior>& vehicle : GameController::instance->arrAllCar)
+    if (const std::optional<float> way = vehicle && IsOpen(*vehicle) ? WayTo(*vehicle, reach) : std::nullopt) {
+      nearest = vehicle;
+      reach = *way;
+    }
+  return nearest;
+}
+
+bool PlayerAreaBehavior::IsOpen(const EntityBehavior& vehicle) {
   if (GameController::IsPlaying(TypeGame::WalkingRobots) && dynamic_cast<const TitanBehavior*>(&vehicle)) return false;
   const Ref<PrivateCarManager>& garage = PrivateCarManager::instance;
   if (vehicle.privateCar && garage && garage->currentCar().Get() != &vehicle) return false;
-  const float way = Distance(vehicle.object.Position(), object.Position());
-  return !vehicle.isDead() && way < vehicle.distanceFindCar && way < reach;
+  return !vehicle.isDead() && vehicle.isFree() && !vehicle.blocked();
 }
 
 void PlayerAreaBehavior::CheckButton() {
@@ -52,30 +61,25 @@ bool PlayerAreaBehavior::WantsButton() const {
   const PlayerBehavior& player = *scriptPlayer;
   if (LootController::instance && LootController::instance->isOpen()) return false;
   if (player.onLadder() || player.isDead()) return false;
-  const bool isRiding = player.IsRiding();
-  if (isRiding || player.carIWantGet || !nearCar || !nearCar->isFree() || nearCar->blocked())
-    return isRiding && !TutorialManagerOld::TuturialWorking();
-  return Sees(*nearCar);
+  if (player.IsRiding()) return !TutorialManagerOld::TuturialWorking();
+  return !player.carIWantGet && nearCar && IsOpen(*nearCar) && WayTo(*nearCar, distance);
 }
 
 bool PlayerAreaBehavior::IsAtDoor() const {
   constexpr float step = 1;
-  return GameController::instance &&
-         std::ranges::any_of(GameController::instance->arrAllCar, [this](const Ref<EntityBehavior>& vehicle) {
-           return vehicle && IsNear(*vehicle, distance + step) && vehicle->isFree() && !vehicle->blocked() &&
-                  Sees(*vehicle);
-         });
+  return bool(NearestVehicle(distance + step));
 }
 
-/// Past people: one who walks by takes no vehicle away.
-bool PlayerAreaBehavior::Sees(const EntityBehavior& vehicle) const {
+/// To its bodywork; none if that is farther away or hidden. Past people: one who walks by takes no vehicle away.
+std::optional<float> PlayerAreaBehavior::WayTo(const EntityBehavior& vehicle, float reach) const {
   using namespace GameLayers;
   const LayerMask layerCheckCar = Layers::Queried() & ~Of(OwnPlayer, CarHit, Water);  // who swims looks through it
   const Vector3 eyes = object.Position() + Vector3::Up, way = vehicle.object.Position() + Vector3::Up - eyes;
-  for (const RayHit& hit : Physics::CastRayThrough(eyes, way, way.Length(), layerCheckCar)) {
+  if (way.Length() > vehicle.distanceFindCar) return std::nullopt;
+  for (const RayHit& hit : Physics::CastRayThrough(eyes, way, std::min(way.Length(), reach), layerCheckCar)) {
     const Ref<Mortal> who = hit.collider->object.FindAbove<Mortal>();
-    if (who.Get() == &vehicle) return true;
-    if (!who || dynamic_cast<EntityBehavior*>(who.Get())) return false;
+    if (who.Get() == &vehicle) return hit.distance;
+    if (!who || dynamic_cast<EntityBehavior*>(who.Get())) return std::nullopt;
   }
-  return false;
+  return std::nullopt;
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/core/Component.h"
 
 class EntityBehavior;
@@ -8,8 +10,8 @@ class PlayerBehavior;
 /// Looks around the local player for a vehicle, and shows the button that gets him in and out.
 class PlayerAreaBehavior : public Component {
  public:
-  float distance = 3;           // also a vehicle with a longer reach of its own has to be so near
-  Ref<EntityBehavior> nearCar;  // as of the last second
+  float distance = 3;           // also the bodywork of a vehicle with a longer reach of its own has to be so near
+  Ref<EntityBehavior> nearCar;  // that he can get into
 
   void CheckButton();
   /// Also a step before the button is there: whoever is so near wants to get in.
@@ -21,9 +23,10 @@ class PlayerAreaBehavior : public Component {
 
  private:
   Routine UpdateNearCar();
-  bool IsNear(const EntityBehavior& vehicle, float reach) const;
+  Ref<EntityBehavior> NearestVehicle(float reach) const;
+  static bool IsOpen(const EntityBehavior& vehicle);
   bool WantsButton() const;
-  bool Sees(const EntityBehavior& vehicle) const;
+  std::optional<float> WayTo(const EntityBehavior& vehicle, float reach) const;
 
   Ref<PlayerBehavior> scriptPlayer;
   RoutineHandle _checkCars;
