@@ -1,5 +1,7 @@
 #include "controls/sticks/CameraZone.h"
 
+#include <algorithm>
+
 #include "combatants/animation/PlayerAnimatorWrapper.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/camera/CameraSettings.h"
@@ -85,6 +87,12 @@ void CameraZone::OnPress(bool isDown) {
   Release();
 }
 
+/// One whose finger is not known any more is held as long as any is there.
+bool CameraZone::IsLeft() const {
+  if (fingerId != -1) return !TouchArea::IsDown(fingerId);
+  return std::ranges::all_of(Input::Touches(), &Touch::HasEnded);
+}
+
 void CameraZone::Release() {
   allow3dTouch = true;
   currentButtonRect = {};
@@ -114,7 +122,7 @@ void CameraZone::OnPressFromButton(bool isDown, bool allow3dTouch, const Rect& b
 // --- Each frame ---
 
 void CameraZone::Update() {
-  if (fingerId != -1 && !TouchArea::IsDown(fingerId)) Release();  // a button that vanished under it tells of no release
+  if (pointerDown && IsLeft()) Release();  // a button that vanished under its finger tells of no release
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   aim3dTouch = false;
   const bool isBlind = player && player->isDead() && !IsWatching();

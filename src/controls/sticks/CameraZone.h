@@ -29,6 +29,7 @@ class CameraZone : public Component {
   void ReturnFingerId() { fingerId = -1; }
 
  private:
+  bool IsLeft() const;
   void Release();
   void ReadMouse();
   void Read(const Touch& touch);

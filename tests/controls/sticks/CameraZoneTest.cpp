@@ -67,6 +67,17 @@ GAME_TEST(CameraZone, GlidesOnWhileThePlayerWalksTheOtherWayAndTakesItBack) {
   EXPECT_EQ(view.zone.mouseDelta, Vector2{}) << "not for ever";
 }
 
+GAME_TEST(CameraZone, IsNotHeldOnceNobodyTouchesTheScreen) {
+  View view;
+  const Vector2 elsewhere{-400, 0};
+  view.Press(elsewhere);
+  view.zone.OnPress(true);  // from a button
+  Steps(1);
+  EXPECT_TRUE(view.zone.pointerDown);
+  view.Lift(elsewhere);  // the button is gone, and tells nothing
+  EXPECT_FALSE(view.zone.pointerDown);
+}
+
 GAME_TEST(CameraZone, AVehiclesButtonTakesTheViewFromAFingerButNotFromTheMouse) {
   View view;
   Input::FeedMouse(true);
