@@ -27,7 +27,7 @@
 const std::vector<MechModel>& MechModels() {
   static const std::vector<MechModel> models = {{"Titanic_02",
                                                  mech::Light(),
-                                                 {"Heron", "Цапля", Palette::Yellow, Palette::Ink},
+                                                 {"Flea", "Блоха", Palette::Yellow, Palette::Ink},
                                                  1600,
                                                  1.3f,
                                                  5.6f,
@@ -37,7 +37,7 @@ const std::vector<MechModel>& MechModels() {
                                                  {0, 0, 0.55f}},
                                                 {"Titanic_01",
                                                  mech::Heavy(),
-                                                 {"Bastion", "Бастион", Palette::Pine, Palette::Orange},
+                                                 {"Boulder", "Валун", Palette::Pine, Palette::Orange},
                                                  3000,
                                                  1.9f,
                                                  6.9f,

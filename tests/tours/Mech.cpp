@@ -6,14 +6,14 @@
 
 namespace {
 
-TitanBehavior& Heron() { return *Scenes::FindObject("vehicles")->Child("Titanic_02")->Find<TitanBehavior>(); }
-Vector3 HeronsPlace() { return Heron().object.Position(); }
-Vector2 HeronsHeadings() { return {Heron().topTitanPart->EulerAngles().y, Heron().bottomTitanPart->EulerAngles().y}; }
+TitanBehavior& Flea() { return *Scenes::FindObject("vehicles")->Child("Titanic_02")->Find<TitanBehavior>(); }
+Vector3 FleasPlace() { return Flea().object.Position(); }
+Vector2 FleasHeadings() { return {Flea().topTitanPart->EulerAngles().y, Flea().bottomTitanPart->EulerAngles().y}; }
 
 TourStart BesideMechs() { return {.scene = "Track", .room = "mechs", .mode = TypeGame::normal}; }
 
 void LookAtIt(Player player, const std::string& picture) {
-  player.TurnTo([] { return HeronsPlace() + Vector3{0, 3, 0}; });
+  player.TurnTo([] { return FleasPlace() + Vector3{0, 3, 0}; });
   player.Picture(picture);
 }
 
@@ -22,7 +22,7 @@ void LookAtIt(Player player, const std::string& picture) {
 TOUR(Mech) {
   tour.SetDelay(0.1);
   Player ada = tour.Veteran(BesideMechs()), bob = tour.Veteran(BesideMechs());
-  const Vector3 home = bob.Ask(HeronsPlace);
+  const Vector3 home = bob.Ask(FleasPlace);
   bob.WalkTo(home + Vector3{-10, 0, -10});
   bob.TurnTo(home + Vector3{0, 3, 8});
   bob.Picture("both mechs");
@@ -46,7 +46,7 @@ TOUR(Mech) {
   ada.Picture("flies");
   LookAtIt(bob, "it flies");
   ada.KeyUp("Space");
-  ada.WaitUntil("she is down", [] { return Heron().titanController->isGrounded; });
+  ada.WaitUntil("she is down", [] { return Flea().titanController->isGrounded; });
   tour.Wait(0.15);
   LookAtIt(bob, "it lands");
   tour.Wait(2);
@@ -54,9 +54,9 @@ TOUR(Mech) {
   Player cleo = tour.Veteran(BesideMechs());
   tour.Wait(2);
   for (Player other : {bob, cleo}) {
-    EXPECT_LT(Distance(other.Ask(HeronsPlace), ada.Ask(HeronsPlace)), 0.5f);
-    EXPECT_LT(Distance(other.Ask(HeronsHeadings), ada.Ask(HeronsHeadings)), 0.1f);
-    EXPECT_TRUE(other.Ask([] { return Heron().haveDriver(); }));
+    EXPECT_LT(Distance(other.Ask(FleasPlace), ada.Ask(FleasPlace)), 0.5f);
+    EXPECT_LT(Distance(other.Ask(FleasHeadings), ada.Ask(FleasHeadings)), 0.1f);
+    EXPECT_TRUE(other.Ask([] { return Flea().haveDriver(); }));
   }
   ada.Press("E");
   ada.WaitUntil("she is on foot", [] { return !PlayerBehavior::MyPlayer()->inCar; });
