@@ -9,6 +9,7 @@
 namespace {
 
 constexpr int startGold = 150, dailyGold = 20, daysOfGold = 28;
+constexpr int shortestDay = 20 * 60;  // minutes: whoever comes each evening may come earlier than the day before
 
 }  // namespace
 
@@ -58,7 +59,7 @@ std::string Offers::SubscriptionSettings() {
                       {"dollarPrice", ToText(subscriptionPrice)}}},
                     {subscriptionId,
                      {{"maxDays", daysOfGold + 1},
-                      {"cycleMinutes", 24 * 60},
+                      {"cycleMinutes", shortestDay},
                       {"startCash", 0},
                       {"startGold", startGold},
                       {"cycleReward", dailyGold}}}});

@@ -3,7 +3,9 @@
 #include "missions/marathon/MarathonController.h"
 #include "support/ServerClock.h"
 
-GAME_TEST(Marathon, OffersTheNextAwardAfterMoreThanADay) {
+constexpr int shortestDay = 20 * 3600;
+
+GAME_TEST(Marathon, OffersTheNextAwardAfterMoreThanTwentyHours) {
   constexpr int start = 1'906'070'400;
   ServerClock server;
   MarathonController& marathon = SceneObject::Create("marathon").Add<MarathonController>();
@@ -24,13 +26,13 @@ GAME_TEST(Marathon, OffersTheNextAwardAfterMoreThanADay) {
     return MarathonController::CountDayReceiveAward();
   };
   EXPECT_EQ(dayAt(start), 0) << "it has only begun";
-  EXPECT_EQ(dayAt(start + secondsOfDay), 0);
+  EXPECT_EQ(dayAt(start + shortestDay), 0);
   EXPECT_EQ(refusals, 2);
-  EXPECT_EQ(dayAt(start + secondsOfDay + 1), 1);
+  EXPECT_EQ(dayAt(start + shortestDay + 1), 1);
   EXPECT_EQ(refusals, 2);
   dayAt(start);
   EXPECT_EQ(refusals, 3);
-  dayAt(start + secondsOfDay + 1);
+  dayAt(start + shortestDay + 1);
   EXPECT_EQ(refusals, 3) << "days count on from a clock that was set back";
 
   marathon.ParseData("");
@@ -49,7 +51,7 @@ GAME_TEST(Marathon, WhoEndsTheGameUnderTheWindowHasHisAward) {
   const std::string days = R"({"days_marathon":[{"id_product":"Cash","count":500},{"id_product":"COINS","count":30}]})";
   const int cash = settings::CashCount(), gold = settings::MonetBCount();
   for (int day = 0; day < 3; ++day) {
-    server.ComeBackAt(start + day * (secondsOfDay + 1));
+    server.ComeBackAt(start + day * (shortestDay + 1));
     marathon.ParseData(days);
     marathon.ParseData(days);
     EXPECT_EQ(settings::CashCount(), cash + (day > 0 ? 500 : 0)) << day;

@@ -101,7 +101,7 @@ TOUR(Subscriptions) {
   BuysSubscription(tour, ada);
   BuysVipDay(tour, ada);
 
-  tour.SkipHours(24);
+  tour.SkipHours(21);  // she comes earlier than the day before
   tour.Wait(6);
   ada.Tap(awardOfTheDay);
   ada.Picture("gold is due");

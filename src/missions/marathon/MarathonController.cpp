@@ -5,7 +5,6 @@
 #include "engine/core/Log.h"
 #include "engine/core/content/Describe.h"
 #include "engine/widgets/touch/Touchables.h"
-#include "foundation/ZAVUtils.h"
 #include "foundation/storage/StoreTransaction.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
@@ -22,6 +21,7 @@ namespace {
 
 constexpr StoredMoment dayBegan{"keyPrevServerTime"};
 constexpr std::string_view keyCountDayReceiveAward = "keyCountDayReceiveAward";
+constexpr int shortestDay = 20 * 3600;  // whoever comes each evening may come earlier than the day before
 
 }  // namespace
 
@@ -97,7 +97,7 @@ int MarathonController::CountDayReceiveAward() { return ZAVStorage::Get<int>(key
 /// The first check begins the first day.
 bool MarathonController::CanGetAward(int serverTime) {
   if (dayBegan == 0) ZAVStorage::Set<int>(dayBegan.key, serverTime, true);
-  return serverTime - dayBegan.NotAfter(serverTime) > ZAVUtils::DayToSeconds(1);
+  return serverTime - dayBegan.NotAfter(serverTime) > shortestDay;
 }
 
 void MarathonController::CheckOnAward() {

@@ -15,7 +15,7 @@ struct DayMarathon {
   int curNumDayAward = 0;  // from 1
 };
 
-/// Brings the player an award each time that he comes to the lobby more than a day after the last, by the server's
+/// Brings the player an award each time that he comes to the lobby more than 20 hours after the last, by the server's
 /// clock. Whoever stays away misses none; the last day is followed by the first.
 class MarathonController : public Component {
  public:
