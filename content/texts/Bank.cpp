@@ -46,4 +46,4 @@ TEXTS("Store") {
   text("Cancel", "Cancel", "Отмена");
 }
 
-TEXTS("Lobby_X3") { text("ends", "Until midnight:", "До полуночи:"); }
+TEXTS("Lobby_X3") { text("ends", "Ends in", "До конца"); }

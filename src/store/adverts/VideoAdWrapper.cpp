@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/core/Clock.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
@@ -10,6 +11,7 @@
 #include "engine/crypto/Crypto.h"
 #include "engine/sound/AudioListener.h"
 #include "engine/store/Secrets.h"
+#include "foundation/runtime/UnixTime.h"
 #include "foundation/storage/StoreTransaction.h"
 #include "foundation/storage/settings.h"
 #include "store/adverts/PromoActionManager.h"
@@ -29,7 +31,8 @@ constexpr StoredMoment storedDay{"LastVideoViewDay"};
 
 const PromoActionManager::VideoAdInfo& Settings() { return PromoActionManager::videoAd; }
 
-int Today() { return PromoActionManager::CurrentUnixTimeDay(0); }
+/// It changes at the player's own midnight.
+int Today() { return UnixTime(static_cast<int>(Clock::LocalDeviceTime())).GetNumDay(); }
 int WatchedToday() { return storedDay.NotAfter(Today()) < Today() ? 0 : storedCount; }
 
 }  // namespace

@@ -48,6 +48,13 @@ GAME_TEST(VideoAdWrapper, CountsWhatWasSeenToTheEnd) {
   Steps(1);
   EXPECT_EQ(std::exchange(news, ""), "10 ") << "also while the game stays open";
   EXPECT_EQ(watch(true), "there seen 300 ");
+  for (const auto& [hoursEast, next] : {std::pair(0, ""), {3, "10 "}}) {
+    constexpr int hour = 3600;
+    const int64_t midnight = Clock::DeviceTime() / (24 * hour) * 24 * hour + 24 * hour;
+    Clock::SetDeviceTime(midnight - 2 * hour, hoursEast * hour);
+    Steps(1);
+    EXPECT_EQ(std::exchange(news, ""), next) << "days end at the player's midnight";
+  }
 
   Clock::SetDeviceTime(Clock::DeviceTime() + 30 * 86'400);
   for (int i = 0; i < 5; ++i) watch(true);
