@@ -290,6 +290,20 @@ TOUR(RepairAll) {
   EXPECT_EQ(ada.Ask(wear), 0);
 }
 
+TOUR(RentalThatEndsWhileTheGameIsClosed) {
+  Player ada = tour.Veteran();
+  ada.GoToLobby();
+  ada.Read([] { MarketController::RentProduct(*ProductConfig::GetProduct("Weapon_Lmg01"), 3600); });
+  ada.Quit();
+  tour.SkipHours(2);
+  ada.Restart();
+  ada.WaitFor("Market/RentEnded");
+  tour.Wait(1);
+  ada.Picture("rental ended meanwhile");
+  ada.Tap("Lobby/Ok");
+  ada.GoToLobby();
+}
+
 /// What both of them still load is for nobody then.
 TOUR(LobbyLeftWhileShopAndChestsOpen) {
   Player ada = tour.Veteran();

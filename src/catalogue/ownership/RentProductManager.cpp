@@ -186,6 +186,7 @@ void RentProductManager::EndRent(Rentals rentals) {
     if (const Ref<Product> copy = rental->rentedProduct()) ProductConfig::OnEndRent(*copy);
     if (rental->currentRentTime() > 0) rental->SetCurrentRentTime(0);
     _ended.push_back(rental->originalProductId);
+    untold.push_back(rental->originalProductId);
   }
   onEndRent(rentals);
   for (const auto& rental : rentals) {

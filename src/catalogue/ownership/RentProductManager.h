@@ -45,6 +45,7 @@ class RentProductManager : public Component {
   static thread_local Event<const Rentals&> onEndRent;
 
   Rentals rentedProductsInfo;       // in the order they began
+  std::vector<std::string> untold;  // the products of those that ended, until a window tells of them
   std::vector<Reward> rewardsTest;  // for developers
 
   RentProductManager();

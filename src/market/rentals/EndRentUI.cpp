@@ -60,8 +60,9 @@ void EndRentUI::Wake() {
   RentProductManager::onEndRent.Add(this, &EndRentUI::OnEndRent);
 }
 
-void EndRentUI::OnEndRent(const RentProductManager::Rentals& rentals) {
-  if (rentals.empty()) return;
+void EndRentUI::TellOfEnded() {
+  const std::vector<std::string> productIds = std::exchange(RentProductManager::instance->untold, {});
+  if (productIds.empty()) return;
   if (MarketController& market = MarketController::Instance(); market.marketOpened) {
     selectedProductInMarket = MarketControllerUI::instance->selectedProduct();
     // The lent copy is about to go.
@@ -69,8 +70,6 @@ void EndRentUI::OnEndRent(const RentProductManager::Rentals& rentals) {
       selectedProductInMarket = selectedProductInMarket->rentedProductInfo()->originalProduct();
     market.HideMarket();
   }
-  std::vector<std::string> productIds;
-  for (const auto& rental : rentals) productIds.push_back(rental->originalProductId);
   ShowProducts(productIds);
   holder->SetActive(true);
 }

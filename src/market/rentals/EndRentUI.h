@@ -41,12 +41,15 @@ class EndRentUI : public Component {
   void Hide();
 
   void Wake() override;
+  /// Some end before there is a lobby.
+  void Start() override { TellOfEnded(); }
   /// Whoever follows a card into the shop does not come back to the window.
   void OnDisable() override { Close(); }
 
  private:
   void Close();
-  void OnEndRent(const RentProductManager::Rentals& rentals);
+  void OnEndRent(const RentProductManager::Rentals&) { TellOfEnded(); }
+  void TellOfEnded();
 
   Ref<Product> selectedProductInMarket;
   std::vector<Ref<ProductUI>> currentProductUIs;
