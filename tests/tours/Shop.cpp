@@ -12,6 +12,7 @@
 #include "engine/core/Scenes.h"
 #include "engine/maths/Vector.h"
 #include "foundation/storage/settings.h"
+#include "inventory/carrying/InventoryController.h"
 #include "market/previews/CarInShopManager.h"
 #include "market/previews/MarketPreviewController.h"
 #include "market/rentals/TemporalProductEndTimeWindow.h"
@@ -288,6 +289,24 @@ TOUR(RepairAll) {
   ada.Tap("repair all");
   EXPECT_EQ(ada.Ask(money), std::pair(cash - 300, gold));
   EXPECT_EQ(ada.Ask(wear), 0);
+}
+
+TOUR(WornOutGun) {
+  Player ada = tour.Veteran();
+  ada.GoToLobby();
+  EXPECT_FALSE(ada.Sees("Lobby/BrokenWeapon"));
+  ada.Read([] {
+    Product& weapon = *ProductConfig::GetProduct("Weapon_Lmg01");
+    weapon.SetPurchased(true);
+    MarketController::Equip(weapon);
+    DurabilityManager::Damage(weapon, weapon.maxDurability);
+  });
+  ada.WaitFor("Lobby/BrokenWeapon");
+  ada.Picture("worn out");
+  ada.GoIntoMatch();
+  const auto first = [] { return InventoryController::Inventory()->GetFirstItem(StorageType::firstWeapon); };
+  ASSERT_TRUE(ada.Ask([&] { return first() != nullptr; }));
+  EXPECT_EQ(ada.Ask([&] { return first()->Id; }), "Weapon_Rifle01") << "the free one of its kind";
 }
 
 TOUR(RentalThatEndsWhileTheGameIsClosed) {

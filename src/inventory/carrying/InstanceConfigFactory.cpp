@@ -1,5 +1,6 @@
 #include "inventory/carrying/InstanceConfigFactory.h"
 
+#include "catalogue/ownership/MarketController.h"
 #include "catalogue/products/ProductComsumable.h"
 #include "catalogue/products/ProductConfig.h"
 #include "inventory/items/ProductItemConverter.h"
@@ -64,8 +65,20 @@ std::unique_ptr<PlayerInventory> ConstructDeathMatch() {
   return inventory;
 }
 
+/// Of its kind, for as long as that one is worn out.
+Ref<Product> FreeWeaponInPlaceOf(const Product& worn) {
+  const auto weapons = ProductConfig::GetProducts(MarketController::categoryWeapon, worn.subCategoryName);
+  const auto free = std::ranges::find_if(weapons, [](const Ref<Product>& weapon) {
+    return weapon->price == 0 && weapon->Purchased() && !weapon->IsBroken();
+  });
+  return free == weapons.end() ? nullptr : *free;
+}
+
 ItemList OwnedLoadout() {
   ItemList loadout;
+  for (const Ref<Product>& worn : ProductConfig::GetListEquipedAndBrokenProduct())
+    if (const Ref<Product> weapon = FreeWeaponInPlaceOf(*worn))
+      loadout.push_back(ProductItemConverter::ProductToItem(weapon));
   for (const Ref<Product>& product : ProductConfig::GetListEquipedProduct()) {
     const ItemPtr item = ProductItemConverter::ProductToItem(product);
     if (!item) continue;  // his car stands in a slot too

@@ -18,6 +18,15 @@ thread_local std::unique_ptr<DeathMatchEquipManager> equipManager;
 
 bool IsSupply(const ItemPtr& item) { return ItemAs<ItemGrenade>(item) || ItemAs<ItemConsumableCooldown>(item); }
 
+/// The free weapon that stands in for a worn-out one takes its slot.
+SlotType SlotFor(const Product& weapon) {
+  const SlotType own = ProductConfig::GetEquipedSlotByProduct(weapon),
+                 ofKind = ProductConfig::ConverctorCategoryToSlotType(weapon.subCategoryName);
+  if (own != SlotType::None || ofKind == SlotType::None) return own;
+  const Ref<Product> holder = ProductConfig::GetEquipedProduct(ofKind);
+  return holder && holder->EquipedAndBroken() ? ofKind : own;
+}
+
 SlotType SlotOf(StorageType storage) {
   const auto found = std::ranges::find(weaponStorages, storage);
   return found == weaponStorages.end() ? SlotType::None
@@ -85,7 +94,7 @@ bool DeathMatchEquipManager::EquipItem(const ItemPtr& item) {
 bool DeathMatchEquipManager::EquipWeapon(const std::shared_ptr<ItemWeapon>& weapon) {
   const auto* product = dynamic_cast<const ProductWeapon*>(weapon->Prototype.Get());
   if (!product) return true;
-  const StorageType storage = GetStorageTypeBySlotType(ProductConfig::GetEquipedSlotByProduct(*product));
+  const StorageType storage = GetStorageTypeBySlotType(SlotFor(*product));
   if (storage == StorageType::none || !_playerInventory->GetStorage(storage)) return false;
   PutAlone(storage, weapon);
   weapon->SetCurrAmmo(product->ammo);
