@@ -3,9 +3,8 @@
 #include "content/texts/Texts.h"
 #include "missions/weekly/WeeklyQuestController.h"
 
-// A week of days, each with three tasks. Only victories need other players: opponents in a training count as well as
-// they do, and so does a round that was fought there. Whoever is of a higher band of levels gets more to do, and more
-// for it.
+// A week of days, each with three tasks. None needs other players: opponents in a training count as well as they do,
+// and so does a round that was fought there. Whoever is of a higher band of levels gets more to do, and more for it.
 namespace {
 
 struct Task {
@@ -19,13 +18,9 @@ struct Task {
 struct Day {
   std::vector<Task> tasks;
   Reward reward;
-  bool isCheckPoint = false;
 };
 
 Task Play(int matches) { return {"Play", "flag", WeeklyDayTaskType::playMatch, matches}; }
-Task Win(int matches) {
-  return {"Win", "trophy", WeeklyDayTaskType::playMatch, matches, {.matchResult = TDMResult::Winner}};
-}
 Task Defeat(int players) {
   return {"Defeat", "skull", WeeklyDayTaskType::killPlayer, players, {.categoryWeapon = WeaponSubCategory::All}};
 }
@@ -53,11 +48,11 @@ std::vector<Day> FirstSteps() {
   return {
       {{Play(1), Defeat(3), BuySupplies(3)}, Cash(300)},
       {{Play(2), Defeat(5), HitHeads(1)}, Pack("Boost_Speed", 2)},
-      {{Play(2), DefeatByHand(1), Defeat(6)}, Gold(5), true},
+      {{Play(2), DefeatByHand(1), Defeat(6)}, Gold(5)},
       {{Play(2), DefeatWithPistol(3), HitHeads(2)}, Pack("Medkit_Kit", 2)},
       {{Play(3), DefeatThreeInOneLife(1), OpenFreeChest()}, Gold(8)},
-      {{Play(3), DefeatTwoAtOnce(1), Defeat(10)}, {RewardGroups::Product, "Chest_Bronze"}, true},
-      {{Win(1), HitHeads(3), Defeat(12)}, {RewardGroups::Product, "Chest_Silvern"}},
+      {{Play(3), DefeatTwoAtOnce(1), Defeat(10)}, {RewardGroups::Product, "Chest_Bronze"}},
+      {{DefeatThreeInOneLife(2), HitHeads(3), Defeat(12)}, {RewardGroups::Product, "Chest_Silvern"}},
   };
 }
 
@@ -65,11 +60,11 @@ std::vector<Day> Sharpshooter() {
   return {
       {{Play(1), HitHeads(1), Defeat(3)}, Cash(300)},
       {{Play(2), DefeatWithPistol(2), BuySupplies(3)}, Pack("Weapon_Frag01", 3)},
-      {{Play(2), HitHeads(2), Defeat(6)}, Gold(5), true},
+      {{Play(2), HitHeads(2), Defeat(6)}, Gold(5)},
       {{Play(2), DefeatThreeInOneLife(1), Defeat(6)}, Pack("Boost_Regeneration", 2)},
       {{Play(3), DefeatByHand(2), HitHeads(2)}, Gold(8)},
-      {{Play(3), DefeatWithPistol(4), BuySupplies(5)}, {RewardGroups::Product, "Chest_Bronze"}, true},
-      {{Win(1), DefeatTwoAtOnce(2), HitHeads(4)}, {RewardGroups::Product, "Chest_Silvern"}},
+      {{Play(3), DefeatWithPistol(4), BuySupplies(5)}, {RewardGroups::Product, "Chest_Bronze"}},
+      {{DefeatThreeInOneLife(2), DefeatTwoAtOnce(2), HitHeads(4)}, {RewardGroups::Product, "Chest_Silvern"}},
   };
 }
 
@@ -80,7 +75,7 @@ WeeklyQuestConfig ForBand(const std::vector<Day>& days, int band) {
   WeeklyQuestConfig quest;
   for (const Day& day : days) {
     WeeklyDayQuestConfig& config = quest.dayQuests.emplace_back();
-    config.isCheckPoint = day.isCheckPoint;
+    config.isCheckPoint = true;  // so that whoever does not come each day gets on, too
     config.dayQuestReward = day.reward;
     config.dayQuestReward.rewardAmount = Raised(day.reward.rewardAmount, band);
     for (const Task& task : day.tasks)
@@ -109,10 +104,9 @@ TEXTS("Quests") {
   text("Title", "Quests", "Задания");
   text("Today", "Today. A training counts, too.", "Сегодня. Тренировка тоже считается.");
   text("NextDay", "Next day in", "Новый день через");
-  text("Hint", "Finish all three tasks to move on. A missed day takes you back one; a flag holds your place.",
-       "Выполните все три задания, чтобы идти дальше. Пропуск отбросит на день назад, а флажок удержит на месте.");
+  text("Hint", "Finish all three tasks in one day to move on. If you miss a day, its flag holds your place.",
+       "Выполните все три задания за день, чтобы идти дальше. Если пропустите день, флажок удержит вас на месте.");
   text("Play", "Play matches to the end", "Доиграйте матчи до конца");
-  text("Win", "Win matches against other players", "Победите в матчах с другими игроками");
   text("Defeat", "Defeat opponents", "Победите противников");
   text("Pistol", "Defeat opponents with a pistol", "Победите противников из пистолета");
   text("Melee", "Defeat opponents hand to hand", "Победите противников в ближнем бою");

@@ -78,7 +78,8 @@ TOUR(Quests) {
 
   ada.Tap(takeAward);
   tour.SkipHours(24);
-  ada.WaitUntil("he is a day back", [] { return Today() == 1; });
+  ada.Tap(takeAward);
+  EXPECT_EQ(ada.Ask(Today), 2) << "a flag holds her place";
   ada.Tap("Quests/Title");
   ada.Picture("after a missed day");
 }
