@@ -122,6 +122,7 @@ TEXTS("KeyUses") {
 }
 TEXTS("KeyPrompts") {
   text("OpenDoor", "Open the door", "Открыть дверь");
+  text("CloseDoor", "Close the door", "Закрыть дверь");
   text("GetIn", "Get in", "Сесть");
   text("ZipLine", "Take the zip line", "Прокатиться по тросу");
 }
@@ -157,10 +158,10 @@ void MatchHud::AddKeyCap(SceneObject& control, Vector2 place) {
 
 void MatchHud::GuardTrigger(SceneObject& control) { signs.triggers.push_back(FaceOf(control)); }
 
-void MatchHud::AddPrompt(SceneObject& control, const Caption& word) {
+Label& MatchHud::AddPrompt(SceneObject& control, const Caption& word) {
   Area room = Inside(Off(AddPlate(At(signs.object, {0, -196}, {280, 44}), "prompt", Palette::Ink.WithAlpha(0.75f))))
                   .Inset(10, 6);
   AddSign(control).prompt = room.parent;
   AddKeyName(room.CutLeft(KeyOf(*this, control).size() > 1 ? 66 : 24, 8), KeyOf(*this, control));
-  AddHudLabel(room, word, 24);
+  return AddHudLabel(room, word, 24);
 }

@@ -46,7 +46,7 @@ struct MatchHud {
   /// For what he does not see, and must not press by a stray click.
   void GuardTrigger(SceneObject& control);
   /// Until he rides something he reads in the middle of the screen what its key does.
-  void AddPrompt(SceneObject& control, const Caption& word);
+  Label& AddPrompt(SceneObject& control, const Caption& word);
 };
 
 /// In the order in which pieces are added, which is from the back to the front.

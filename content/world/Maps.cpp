@@ -8,6 +8,7 @@
 #include "content/picture/Portrait.h"
 #include "content/scenes/city/Plan.h"
 #include "content/ui/Ui.h"
+#include "engine/localisation/LocalisedLabel.h"
 #include "engine/physics/Collider.h"
 #include "engine/widgets/Atlas.h"
 #include "engine/widgets/Image.h"
@@ -173,10 +174,11 @@ HUD_PIECE(HudLayer::Status) {
 HUD_PIECE(HudLayer::Controls) {
   Button& door = AddRoundButton(AtControl(hud.onFoot->object, "OpenDoor"), "door");
   door.object.name = "open door";
-  door.object.Add<OpenDoorButton>().buttonCollider = door.object.Find<BoxCollider>();
+  OpenDoorButton& opener = door.object.Add<OpenDoorButton>();
+  opener.buttonCollider = door.object.Find<BoxCollider>();
   hud.onFoot->butOpenDoor = Off(door.object);
   hud.AddKey("E", door.object);
-  hud.AddPrompt(door.object, Term("KeyPrompts/OpenDoor"));
+  opener.prompt = hud.AddPrompt(door.object, Term("KeyPrompts/OpenDoor")).object.Find<LocalisedLabel>();
 }
 
 HUD_PIECE(HudLayer::Screens) {

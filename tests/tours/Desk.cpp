@@ -126,6 +126,7 @@ TOUR(DeskInTheCity) {
         ->isOpen;
   };
   ada.WaitUntil("it is open", isOpen);
+  ada.WaitFor("KeyPrompts/CloseDoor");
   tour.Wait(0.5);
   ada.Press("E");
   ada.WaitUntil("it is closed", [&] { return !isOpen(); });

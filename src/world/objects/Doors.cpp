@@ -5,6 +5,7 @@
 #include "engine/core/content/Describe.h"
 #include "engine/device/Screen.h"
 #include "engine/input/Input.h"
+#include "engine/localisation/LocalisedLabel.h"
 #include "engine/network/Room.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
@@ -44,7 +45,7 @@ DESCRIBE(DoorController, Component) {
   FIELD(mixerGroup);
 }
 
-DESCRIBE(OpenDoorButton, TouchButtonDelayed) {}
+DESCRIBE(OpenDoorButton, TouchButtonDelayed) { FIELD(prompt).Required(); }
 
 thread_local Ref<DoorController> DoorController::instance;
 
@@ -193,6 +194,12 @@ void DoorController::SwitchCurrentDoor(const DoorUnit& door) {
 
 void DoorController::SwitchCurrentDoor() {
   if (choosedDoor) SwitchCurrentDoor(*choosedDoor);
+}
+
+void OpenDoorButton::Update() {
+  TouchButtonDelayed::Update();
+  const char* term = DoorController::instance->IsCurrentDoorOpen() ? "KeyPrompts/CloseDoor" : "KeyPrompts/OpenDoor";
+  if (prompt->term != term) prompt->SetTerm(term);
 }
 
 void OpenDoorButton::SetClicked() { DoorController::instance->SwitchCurrentDoor(); }

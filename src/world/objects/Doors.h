@@ -10,6 +10,7 @@
 class AudioClip;
 class AudioSource;
 class BoxCollider;
+class LocalisedLabel;
 class MixerGroup;
 class PlayerBehavior;
 
@@ -59,6 +60,7 @@ class DoorController : public Component {
   static void SwitchCurrentDoor(const DoorUnit& door);
   /// The one that the button stands for, if any.
   void SwitchCurrentDoor();
+  bool IsCurrentDoorOpen() const { return choosedDoor && choosedDoor->isOpen; }
 
   void Wake() override { instance = this; }
   void Update() override;
@@ -84,6 +86,11 @@ class DoorController : public Component {
 };
 
 class OpenDoorButton : public TouchButtonDelayed {
+ public:
+  Ref<LocalisedLabel> prompt;  // for who plays with keys
+
+  void Update() override;
+
  protected:
   void SetClicked() override;
 };
