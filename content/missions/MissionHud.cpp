@@ -8,6 +8,7 @@
 #include "content/ui/Ui.h"
 #include "hud/messages/MessageWindow.h"
 #include "hud/windows/GameTopWindow.h"
+#include "lobby/widgets/CloseOnEscape.h"
 #include "lobby/widgets/Dialogs.h"
 #include "missions/hud/IndicatorMissions.h"
 #include "missions/hud/MissionNote.h"
@@ -58,7 +59,9 @@ Window AddMissionWindow(SceneObject& root, Vector2 size) {
   SceneObject& all = SceneObject::Create("all", &root);
   all.SetLayer(root.Layer());
   AddInterfacePanel(all, HudDepth::System);
-  return AddWindow(all, "", size);
+  Window window = AddWindow(all, "", size);
+  window.close.object.Add<CloseOnEscape>();
+  return window;
 }
 
 }  // namespace
@@ -76,6 +79,7 @@ HUD_PIECE(HudLayer::Messages) {
   missions.msgBox->msgLabel = dialog.text;
   missions.msgBox->btnOk = dialog.answers[0];
   missions.msgBox->btnClose = dialog.close;
+  dialog.close.object.Add<CloseOnEscape>();
 }
 
 void AddGiverFace(Area& room, Ref<Image>& face) {
