@@ -176,7 +176,7 @@ TEMPLATE("InGameTutorial/new_tutorial_gotcha/Take") {
   step.endStepMessage = {"Prize"};
   step.messageShift = besideFirstChest;
   step.waitAfterPrintText = 4;
-  step.blockScreen = step.saveStep = false;
+  step.blockScreen = false;
 }
 
 TEMPLATE("InGameTutorial/new_tutorial_gotcha/GotchaEnd") {

@@ -131,6 +131,25 @@ TOUR(ChestCourse) {
   EXPECT_TRUE(ada.CanTap("Lobby/Training"));
 }
 
+/// Whoever has opened his first chest is not shown another that he would have to pay for.
+TOUR(ChestCourseBrokenOff) {
+  Player ada = FreshGraduate(tour);
+  ada.GoToLobby();
+  ada.WaitFor("respect_tutor/Play");
+  ada.Press("Escape");
+  ada.Tap("chest button");
+  ada.WaitFor("respect_tutor/Chest");
+  ada.Tap("open");
+  tour.Wait(0.2);
+  ada.Kill();
+  ada.Restart();
+  ada.GoToLobby();  // by way of her prize
+  ada.Tap("chest button");
+  tour.Wait(2);
+  ada.Picture("no chest to open");
+  EXPECT_FALSE(ada.Sees("respect_tutor/Chest"));
+}
+
 TOUR(MissionCourse) {
   Player ada = FreshGraduate(tour, {.hasMouse = true});
   ada.GoToLobby();
