@@ -309,18 +309,16 @@ TOUR(CalledOutOfAMatch) {
   bob.WaitUntil("he is with her", [] { return Room::PlayerCount() == 2 && PlayerBehavior::MyPlayer(); }, 60);
 }
 
-/// He has reached a level, and reads what it brings him.
+/// He has reached a level, and what it brings him does not keep him from her.
 TOUR(GiftsBeforeTheMatch) {
   Player ada = tour.Veteran(), bob = tour.Veteran();
   for (Player player : {ada, bob}) player.GoToLobby();
   GatherParty(ada, bob);
   bob.Read([] { LevelManager::AddExpiriance(250); });
   bob.WaitFor("Profile/LevelUp");
-  ada.ChooseMode(TypeGame::deathmath);
-  ada.WaitForSpawn();
   tour.Wait(10);
-  EXPECT_TRUE(bob.Sees("Profile/LevelUp"));
-  bob.Press("Escape");
+  EXPECT_TRUE(bob.Sees("Profile/LevelUp")) << "nobody calls him";
+  ada.ChooseMode(TypeGame::deathmath);
   bob.WaitUntil("he is with her", [] { return Room::PlayerCount() == 2 && PlayerBehavior::MyPlayer(); }, 60);
 }
 

@@ -138,6 +138,7 @@ void LevelUpUI::Celebrate() {
   const NewLevels levels = *std::exchange(newLevels, std::nullopt);
   if (!instance) Copy(*Resources::Load<LevelUpUI>("LevelSystem/LevelUpUI"), {.parent = &GameUI::instance->object});
   instance->object.SetActive(true);
+  instance->_openedAt = Clock::RealTime();
   instance->rewardPanel->ShowRewards(levels.rewards.List());
   instance->StopAllRoutines();
   instance->StartRoutine(instance->RunBar(levels.startLevel, LevelManager::CurrentLevel(), levels.startValue,
@@ -164,6 +165,10 @@ Routine LevelUpUI::RunBar(int startLevel, int endLevel, int startValue, int endV
 }
 
 bool LevelUpUI::IsActive() { return instance && instance->object.IsActiveSelf(); }
+bool LevelUpUI::IsNews() {
+  constexpr double timeToRead = 6;
+  return IsActive() && Clock::RealTime() < instance->_openedAt + timeToRead;
+}
 void LevelUpUI::Hide() { object.SetActive(false); }
 
 // --- The first level ---

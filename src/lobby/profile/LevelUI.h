@@ -29,6 +29,8 @@ class LevelUpUI : public Component {
   /// Those that have come since the last time. Nothing where there is no lobby.
   static void Celebrate();
   static bool IsActive();
+  /// It has stood there for no longer than it takes to read.
+  static bool IsNews();
 
   Ref<Label> levelLabel, expirianceLabel;
   Ref<Sprite> expirianceBar;
@@ -42,6 +44,8 @@ class LevelUpUI : public Component {
 
  private:
   Routine RunBar(int startLevel, int endLevel, int startValue, int endValue);
+
+  double _openedAt = 0;
 };
 
 /// A level display that only shows the first level.

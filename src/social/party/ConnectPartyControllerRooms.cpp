@@ -33,9 +33,9 @@ bool PlaysRound() {
          (RoomTimer::IsRoundRunning() && NetPlayer::Me().Get<bool>(PlayerPropsKeys::startPVP));
 }
 
-/// A new level's gifts, or why he is here.
+/// A new level's gifts, while his leader waits for a moment, or why he is here.
 bool ReadsNews() {
-  return LevelUpUI::IsActive() || (WindowConfirmWindow::instance && WindowConfirmWindow::instance->IsOpen());
+  return LevelUpUI::IsNews() || (WindowConfirmWindow::instance && WindowConfirmWindow::instance->IsOpen());
 }
 
 }  // namespace
