@@ -19,14 +19,15 @@ std::string StatKey(std::string_view statID, TypeGame gameType) {
   return Join("Player_Profile_", statID, "_", gameType);
 }
 
-/// Blanks, control characters and line breaks become single blanks; what the font cannot show is left out.
+/// Blanks, control characters and line breaks become single blanks; what nobody would see is left out.
 std::string InOneLine(std::string_view text) {
+  constexpr char16_t softHyphen = 0xad;
   const Ref<Font> font = Font::Main();
   std::u16string line;
   for (const char16_t unit : ToUnits(text)) {
     const bool isBlank = unit <= u' ' || (unit >= 0x7f && unit <= 0xa0) || unit == 0x2028 || unit == 0x2029;
     if (isBlank && !line.ends_with(u' ')) line += u' ';
-    if (!isBlank && (!font || font->glyphs.contains(unit))) line += unit;
+    if (!isBlank && unit != softHyphen && (!font || font->glyphs.contains(unit))) line += unit;
   }
   return FromUnits(line);
 }

@@ -14,6 +14,8 @@ GAME_TEST(PlayerProfile, AnyNameEndsAsOneCleanShortLine) {
                                                        {"Храбрый Путешественник", "Храбрый Путешествен"},
                                                        {"Ada 😀 \xff Love", "Ada Love"},
                                                        {"[ff😀0000]😀", ""},
+                                                       {"B\u00ADob", "Bob"},
+                                                       {"\u00AD", ""},
                                                        {"\r\n", ""}};
   for (const auto& [typed, clean] : cases) EXPECT_EQ(PlayerProfile::CleanName(typed), clean);
 }
