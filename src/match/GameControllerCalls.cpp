@@ -27,11 +27,12 @@ std::string NameOfSender(const CallInfo& info) {
 
 bool IsFromAnother(const CallInfo& info) { return info && info.sender != NetPlayer::Me().Number(); }
 
-/// His game may have cleaned nothing.
+/// His game may have cleaned nothing. A name may hold a colon itself.
 std::string UnderTrueName(const std::string& line, const CallInfo& info) {
-  const std::size_t colon = line.find(": ");
+  const std::string name = NameOfSender(info);
+  const std::size_t colon = line.find(": ", line.starts_with(name) ? name.size() : 0);
   const std::string words = colon == std::string::npos ? line : line.substr(colon + 2);
-  return Join(NameOfSender(info), ": ", WrittenByOthers(words, ChatController::maxChars));
+  return Join(name, ": ", WrittenByOthers(words, ChatController::maxChars));
 }
 
 /// What the game itself tells is marked by these colours.

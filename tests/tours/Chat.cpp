@@ -1,5 +1,7 @@
+#include "lobby/profile/PlayerProfile.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
+#include "net/properties/PlayerPropsKeys.h"
 #include "support/OnScreen.h"
 #include "support/Tour.h"
 
@@ -69,15 +71,24 @@ TOUR(Chat) {
   cleo.Picture("team");
   EXPECT_FALSE(bob.Sees("tower"));
 
+  // A name may hold what stands between a name and the words.
+  cleo.Tap(OnScreen("Friends/Everybody").In("chat window"));
+  bob.Read([] {
+    PlayerProfile::SetPlayerName("Bob: Jr");
+    NetPlayer::Me().Set(std::string(PlayerPropsKeys::nickname), PlayerProfile::PlayerName());
+  });
+  bob.Tap("message line");
+  bob.Type("no way\n");
+  cleo.WaitFor("Bob: Jr: no way");
+
   // Somebody's game sends more than it may.
   bob.Read([] {
     for (int i = 0; i < 50; ++i)
       GameController::instance->addMessageToListOnline("Ada: buy\n[00ff00]gold", 0, Team::One, IdChatType::general);
   });
-  cleo.Tap(OnScreen("Friends/Everybody").In("chat window"));
-  cleo.WaitFor("Bob: buy gold");
+  cleo.WaitFor("Bob: Jr: buy gold");
   tour.Wait(1);
-  EXPECT_LE(CountLines(cleo, "Bob: buy gold"), 9) << "with those at the side";
+  EXPECT_LE(CountLines(cleo, "Bob: Jr: buy gold"), 9) << "with those at the side";
   cleo.Picture("flood");
   ada.Press("Escape");
   ada.WaitForSpawn();
