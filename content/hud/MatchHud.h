@@ -10,6 +10,7 @@
 struct Caption;
 class GameInfoWindow;
 class GameTopWindow;
+class Label;
 class MessageWindow;
 class WalkWindow;
 
