@@ -77,7 +77,7 @@ Ref<Product> FreeWeaponInPlaceOf(const Product& worn) {
 ItemList OwnedLoadout() {
   ItemList loadout;
   for (const Ref<Product>& worn : ProductConfig::GetListEquipedAndBrokenProduct())
-    if (const Ref<Product> weapon = FreeWeaponInPlaceOf(*worn))
+    if (const Ref<Product> weapon = worn->IsBroken() ? FreeWeaponInPlaceOf(*worn) : nullptr)
       loadout.push_back(ProductItemConverter::ProductToItem(weapon));
   for (const Ref<Product>& product : ProductConfig::GetListEquipedProduct()) {
     const ItemPtr item = ProductItemConverter::ProductToItem(product);

@@ -24,7 +24,7 @@ SlotType SlotFor(const Product& weapon) {
                  ofKind = ProductConfig::ConverctorCategoryToSlotType(weapon.subCategoryName);
   if (own != SlotType::None || ofKind == SlotType::None) return own;
   const Ref<Product> holder = ProductConfig::GetEquipedProduct(ofKind);
-  return holder && holder->EquipedAndBroken() ? ofKind : own;
+  return holder && holder->IsBroken() ? ofKind : own;
 }
 
 SlotType SlotOf(StorageType storage) {
