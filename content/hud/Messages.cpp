@@ -69,7 +69,8 @@ void AddNewsLine(SceneObject& layer) {
   GoalCard& goal = layer.Add<GoalCard>();
   Widget& card = Off(AddPlate(AtTop(layer, 150, {640, 84}), "goal", Palette::Ink.WithAlpha(0.75f)));
   goal.card = card.object;
-  goal.label = AddHudLabel(Inside(card).Inset(20, 10), "", 34, Palette::Yellow);
+  goal.label = AddHudLabel(Inside(card).Inset(20, 6), "", 34, Palette::Yellow);
+  goal.label->maxLines = 2;
 
   MessagePanel& task = layer.Add<MessagePanel>();
   task.holder = AddPlate(AtTop(layer, 80, {340, 64}), "task");
