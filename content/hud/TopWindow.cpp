@@ -176,7 +176,7 @@ SceneObject& AddWaitingNote(SceneObject& parent) {
 }
 
 void AddLines(GameTopWindow& top) {
-  Area lines = AtScreen(top.object, Side::High, Side::High, {300, 388}, 16).CutBottom(156);  // below the kill feed
+  Area lines = AtScreen(top.object, Side::High, Side::High, {460, 388}, 16).CutBottom(156);  // below the kill feed
   for (Ref<Label>* line :
        {&top.lbMessage1, &top.lbMessage2, &top.lbMessage3, &top.lbMessage21, &top.lbMessage22, &top.lbMessage23}) {
     const Area place = lines.CutTop(26, 0);
