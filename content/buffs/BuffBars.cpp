@@ -92,8 +92,8 @@ HUD_PIECE(HudLayer::Messages) {
 
 TEXTS("Buffs") {
   text("Rookie_begins", "Beginner's luck: a quarter more health", "Новичкам везёт: здоровья на четверть больше");
-  text("Rookie_ends", "Beginner's luck is over: your health is the usual one",
-       "Везение новичка закончилось: здоровье теперь обычное");
+  text("Rookie_ends", "Beginner's luck is over: your health is back to normal",
+       "Новичкам больше не везёт: здоровья теперь как у всех");
   for (const BuffNote& note : buffNotes) {
     text(Join(note.icon, "_title"), note.title, note.russianTitle);
     text(Join(note.icon, "_info"), note.text, note.russianText);

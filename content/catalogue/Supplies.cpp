@@ -54,7 +54,7 @@ std::vector<MedkitRow> MedkitTable() {
 std::vector<BoostRow> BoostTable() {
   using enum RareType;
   return {
-    {{"Boost_Speed", {"Fizz", "Шипучка"}, {"Run a fifth faster for 30 seconds.", "Бег на пятую часть быстрее на 30 секунд."}, Uncommon, 2, InCash(180)},
+    {{"Boost_Speed", {"Fizz", "Шипучка"}, {"Run 20% faster for 30 seconds.", "Бег быстрее на 20% в течение 30 секунд."}, Uncommon, 2, InCash(180)},
      {.buffType = BuffType::RunningSpeedChange, .valueX = 20}, 30, ""},
     {{"Boost_Regeneration", {"Tonic", "Тоник"}, {"Heals you little by little for 30 seconds.", "Понемногу лечит в течение 30 секунд."}, Uncommon, 5, InCash(240)},
      {.buffType = BuffType::Regeneration, .valueX = 3, .valueY = 1}, 30, ""},
@@ -77,10 +77,10 @@ std::vector<std::pair<Offer, GotchaChestType>> ChestTable() {
   using enum RareType;
   using enum GotchaChestType;
   return {
-    {{"Chest_Wooden", {"Wooden chest", "Деревянный сундук"}, {"A little something. Opens after 4 hours in the lobby.", "Приятная мелочь. Откроется в лобби через 4 часа."}, Common}, Wooden},
-    {{"Chest_Bronze", {"Bronze chest", "Бронзовый сундук"}, {"Worth a look. Opens after 6 hours in the lobby.", "Стоит заглянуть. Откроется в лобби через 6 часов."}, Uncommon, 1, InGold(10)}, Bronze},
-    {{"Chest_Silvern", {"Silver chest", "Серебряный сундук"}, {"It rattles promisingly. Opens after 12 hours in the lobby.", "Гремит многообещающе. Откроется в лобби через 12 часов."}, Rare, 1, InGold(25)}, Silvern},
-    {{"Chest_Golden", {"Golden chest", "Золотой сундук"}, {"The best that luck can bring. Opens after 23 hours in the lobby.", "Лучшее, что дарит удача. Откроется в лобби через 23 часа."}, Legendary, 1, InGold(60)}, Golden},
+    {{"Chest_Wooden", {"Wooden chest", "Деревянный сундук"}, {"A little something. Ready in 4 hours. Open it in the lobby.", "Приятная мелочь. Откроется в лобби через 4 часа."}, Common}, Wooden},
+    {{"Chest_Bronze", {"Bronze chest", "Бронзовый сундук"}, {"Worth a look. Ready in 6 hours. Open it in the lobby.", "Стоит заглянуть. Откроется в лобби через 6 часов."}, Uncommon, 1, InGold(10)}, Bronze},
+    {{"Chest_Silvern", {"Silver chest", "Серебряный сундук"}, {"It rattles promisingly. Ready in 12 hours. Open it in the lobby.", "Гремит многообещающе. Откроется в лобби через 12 часов."}, Rare, 1, InGold(25)}, Silvern},
+    {{"Chest_Golden", {"Golden chest", "Золотой сундук"}, {"The best that luck can bring. Ready in 23 hours. Open it in the lobby.", "Лучшее, что дарит удача. Откроется в лобби через 23 часа."}, Legendary, 1, InGold(60)}, Golden},
   };
 }
 

@@ -16,10 +16,10 @@ namespace {
 /// Letters and digits are their own names.
 const std::map<std::string, Words>& LongNames() {
   static const std::map<std::string, Words> names{
-      {"Left Mouse", {"LMB", "Лев."}}, {"Right Mouse", {"RMB", "Прав."}}, {"Wheel", {"Wheel", "Колесо"}},
-      {"Mouse", {"Mouse", "Мышь"}},    {"Space", {"Space", "Пробел"}},    {"Left Shift", {"Shift", "Shift"}},
-      {"Left Alt", {"Alt", "Alt"}},    {"Escape", {"Esc", "Esc"}},        {"Tab", {"Tab", "Tab"}},
-      {"F11", {"F11", "F11"}},         {"Return", {"Enter", "Enter"}},    {"1-5", {"1-5", "1-5"}}};
+      {"Left Mouse", {"LMB", "ЛКМ"}}, {"Right Mouse", {"RMB", "ПКМ"}}, {"Wheel", {"Wheel", "Колесо"}},
+      {"Mouse", {"Mouse", "Мышь"}},   {"Space", {"Space", "Пробел"}},  {"Left Shift", {"Shift", "Shift"}},
+      {"Left Alt", {"Alt", "Alt"}},   {"Escape", {"Esc", "Esc"}},      {"Tab", {"Tab", "Tab"}},
+      {"F11", {"F11", "F11"}},        {"Return", {"Enter", "Enter"}},  {"1-5", {"1-5", "1-5"}}};
   return names;
 }
 
@@ -67,7 +67,7 @@ const std::vector<KeyUse>& KeyUses() {
       {{"Q"}, "Hop", {"Car jump", "Прыжок машины"}, cars | city},
       {{"V"}, "Call", {"Call your car", "Вызвать машину"}, withOwnCar},
       {{"V"}, "CallMech", {"Call your mech", "Вызвать меха"}, MechdropV2},
-      {{"Space"}, "MechFly", {"Fly your mech", "Взлететь мехом"}, mechs},
+      {{"Space"}, "MechFly", {"Fly your mech", "Полёт меха"}, mechs},
       {{"Right Mouse"}, "MechArms", {"Your mech's pods", "Ракеты меха"}, mechs},
       {{"I"}, "Bag", {"Backpack", "Рюкзак"}},
       {{"M"}, "Map", {"Map", "Карта"}, city | royale},

@@ -55,7 +55,7 @@ T& OnCard(SelectedGameModeUI& card, T& part, Side side = Side::Middle) {
 
 /// A small sign in the upper right corner.
 Area AddPaySign(SelectedGameModeUI& card, Area corner, const char* name) {
-  Widget& sign = OnCard(card, AddGroup(corner.CutRight(146), name), Side::High);
+  Widget& sign = OnCard(card, AddGroup(corner.CutRight(156), name), Side::High);
   return AddCard(Inside(sign), Palette::Ink.WithAlpha(0.75f)).Inset(-4, -6);
 }
 

@@ -157,6 +157,7 @@ void AddGeneralOptions(OptionsUIController& options, Area page) {
   Bind(AddButton(links[0], Option("Privacy"), ButtonLook::Plain, "shield"), options, "ShowPrivacyPolicy");
   AddButton(links[1], Option("Community"), ButtonLook::Plain, "people").object.Add<SocialPageButton>();
   Button& restore = AddButton(links[2], Option("Restore"), ButtonLook::Plain, "download");
+  LabelOn(restore).maxLines = 2;
   options._restoreButton = Bind(restore, options, "RestorAll").object;
   AddWelcome(links[3]);
 }

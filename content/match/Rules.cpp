@@ -114,8 +114,8 @@ TEMPLATE("GameTypeRules/Plain") {
 TEXTS("Tasks") {
   for (const Mode& mode : Modes())
     if (!mode.task.english.empty())
-      text(ToText(mode.type), Join(mode.task.english, ": the first to ", mode.killsToWin, " wins"),
-           Join(mode.task.russian, ": победа за ", mode.killsToWin, " очков"));
+      text(ToText(mode.type), Join(mode.task.english, ": first to ", mode.killsToWin, " kills wins"),
+           Join(mode.task.russian, ": игра до ", mode.killsToWin, " убийств"));
 }
 
 CONTENT_GROUP() {

@@ -130,14 +130,14 @@ LOBBY_PIECE(12) {
 }
 
 TEXTS("MissionList") {
-  text("Title", "Missions of the city", "Миссии в городе");
+  text("Title", "City missions", "Миссии в городе");
   text("Entry", "Missions", "Миссии");
   text("Missions", "Missions", "Миссии");
   text("Progress", "Today", "Сегодня");
   text("OnOffer", "Who needs you", "Вас ждут");
   text("AllDone", "You have done all there is to do today. The city thanks you, and has more tomorrow!",
        "На сегодня вы сделали всё. Город благодарен, а завтра дел снова хватит!");
-  text("NextSteps", "The work of this day", "Дела этого дня");
+  text("NextSteps", "Today's jobs", "Дела на сегодня");
   text("Open", "Open", "Ждёт вас");
   text("DoneToday", "Done, back tomorrow", "Готово, завтра снова");
   text("Go", "Into the city", "В город");

@@ -71,8 +71,8 @@ LOBBY_PIECE(31) {
 }
 
 TEXTS("Marathon") {
-  text("Title", "Your award of the day", "Ваша награда дня");
-  text("SuperDays", "Special awards", "Особые награды");
+  text("Title", "Your daily reward", "Ежедневная награда");
+  text("SuperDays", "Special rewards", "Особые награды");
 }
 /// They are counted from the second day on, unlike the days of the quests.
-TEXTS("Lobby_X3") { text("day", "Award", "Награда"); }
+TEXTS("Lobby_X3") { text("day", "Reward", "Награда"); }

@@ -102,17 +102,17 @@ POSSESSION(50) {
 
 TEXTS("Quests") {
   text("Title", "Quests", "Задания");
-  text("Today", "Today. A training counts, too.", "Сегодня. Тренировка тоже считается.");
+  text("Today", "Today. Training counts, too.", "Сегодня. Тренировка тоже считается.");
   text("NextDay", "Next day in", "Новый день через");
   text("Hint", "Finish all three tasks in one day to move on. If you miss a day, its flag holds your place.",
        "Выполните все три задания за день, чтобы идти дальше. Если пропустите день, флажок удержит вас на месте.");
   text("Play", "Play matches to the end", "Доиграйте матчи до конца");
   text("Defeat", "Defeat opponents", "Победите противников");
-  text("Pistol", "Defeat opponents with a pistol", "Победите противников из пистолета");
+  text("Pistol", "Defeat opponents with a pistol", "Уложите противников из пистолета");
   text("Melee", "Defeat opponents hand to hand", "Победите противников в ближнем бою");
   text("Headshot", "Defeat opponents with headshots", "Победите противников выстрелом в голову");
   text("DoubleKill", "Defeat two opponents in a row, quickly", "Быстро победите двух противников подряд");
   text("Spree", "Defeat three opponents in one life", "Победите трёх противников за одну жизнь");
-  text("Supplies", "Buy grenades, medicine or boosts", "Купите гранаты, лекарства или усилители");
+  text("Supplies", "Buy grenades, medicine or boosts", "Купите гранаты, лекарства или бустеры");
   text("FreeChest", "Open the free chest, under \"Chests\"", "Откройте бесплатный сундук в «Сундуках»");
 }

@@ -3,7 +3,7 @@
 MODE(TypeGame::deathmath) {
   mode.place = 10;
   mode.title = {"Free for all", "Каждый за себя"};
-  mode.about = {"The most kills win.", "Победа за самым метким."};
+  mode.about = {"The most kills win.", "Больше убийств — победа."};
   mode.card = {"pvp1_island",
                {-20, 9, -24},
                {{"Cards/shablon_01", {-1.25f, -1.9f, 3.0f}, 155}, {"Cards/shablon_07", {1.25f, -1.9f, 3.0f}, 205}}};

@@ -11,7 +11,7 @@ MODE(TypeGame::race) {
   mode.place = 50;
   mode.title = {"Race", "Гонка"};
   static_assert(raceLaps == 3, "this text and that of the HUD say so");
-  mode.about = {"Three laps, all checkpoints.", "Три круга, все отметки."};
+  mode.about = {"Three laps, all gates.", "Три круга, все ворота."};
   mode.card = {"race1_valley", {40, 18, 108}, {{"ShopGuns/_car_muscle_Race", {0.9f, -1.25f, 3.4f}, 215, 0.42f}}};
   mode.arenas = {"race1_valley"};
   mode.mostPlayers = mostRacers;

@@ -5,7 +5,7 @@
 
 MODE(TypeGame::WalkingRobots) {
   mode.place = 62;
-  mode.title = {"Walking robots", "Шагающие роботы"};
+  mode.title = {"Mech flags", "Мехи и флаги"};
   mode.about = {"Mechs fight for three flags.", "Бой мехов за три флага."};
   mode.card = {"mech2_quarry", {-8, 40, -70}, {{"ShopGuns/Titanic_02", {-1.2f, -2.0f, 3.4f}, 155, 0.4f}}};
   mode.card.isNew = true;

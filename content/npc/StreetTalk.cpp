@@ -28,11 +28,11 @@ const Words lift{"Take the lift beside the plaza. From up there you see all of t
     coins{"There are coins hidden in this city. Look into the café at the plaza.",
           "В городе спрятаны монеты. Загляните в кафе на площади."},
     ferry{"The ferry at the southern pier goes to the lighthouse.", "Паром у южного причала ходит к маяку."},
-    zombies{"Zombies, right before the hospital! I take the long way round.",
+    zombies{"Zombies, right in front of the hospital! I take the long way round.",
             "Зомби, прямо у больницы! Я хожу в обход."},
     ladders{"Fallen into the sea? There are ladders all along the quay.",
             "Упали в море? Вдоль всей набережной есть лестницы."},
-    late{"Sorry, I am late for work!", "Простите, я опаздываю на работу!"},
+    late{"Sorry, I'm late for work!", "Простите, я опаздываю на работу!"},
     weather{"Hello! Lovely weather today!", "Привет! Чудесная сегодня погода!"};
 
 const std::vector<Lines>& AllLines() {
@@ -69,9 +69,9 @@ const std::vector<Lines>& AllLines() {
        {{"I stand guard here. Nothing to see, walk on.", "Я на посту. Смотреть не на что, проходите."},
         {"You may shoot at the dummies by the barracks.", "У казарм можно пострелять по манекенам."}}},
       {"Police",
-       {{"All is quiet. Let us keep it that way.", "Всё спокойно. Пусть так и останется."},
-        {"If you hear shots, run. We will see to it.", "Услышите выстрелы — бегите. Мы разберёмся."},
-        {"A driver stops for whoever stands before him. Don't try your luck.",
+       {{"All is quiet. Let's keep it that way.", "Всё спокойно. Пусть так и останется."},
+        {"If you hear shots, run. We'll see to it.", "Услышите выстрелы — бегите. Мы разберёмся."},
+        {"Drivers stop for pedestrians. Don't push your luck.",
          "Водители останавливаются перед пешеходом. Но не испытывайте судьбу."}}}};
   return lines;
 }

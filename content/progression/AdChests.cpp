@@ -30,7 +30,7 @@ std::string FreeChestOdds(const std::string& cash, const std::string& gold) {
   std::string odds;
   for (const FreeGift& gift : freeGifts)
     odds += Join(odds.empty() ? "" : ", ", gift.amount, " ", gift.group == RewardGroups::Cash ? cash : gold, " (",
-                 gift.weight, " %)");
+                 gift.weight, "%)");
   return odds;
 }
 
@@ -153,9 +153,9 @@ LOBBY_PIECE(21) {
 }
 
 TEXTS("AdChests") {
-  text("Film", "Chest for a film", "Сундук за ролик");
+  text("Film", "Chest for a video", "Сундук за ролик");
   text("Free", "Free chest", "Бесплатный сундук");
-  text("Adds", "And the chest for films brings", "И ещё сундук за ролик принёс");
-  text("Odds", Join("The free chest holds ", FreeChestOdds("cash", "gold"), "."),
-       Join("В бесплатном сундуке: ", FreeChestOdds("наличных", "золота"), "."));
+  text("Adds", "And the chest for videos brings", "И ещё сундук за ролик принёс");
+  text("Odds", Join("The free chest holds one of these: ", FreeChestOdds("cash", "gold"), "."),
+       Join("В бесплатном сундуке что-то одно: ", FreeChestOdds("наличных", "золота"), "."));
 }

@@ -139,7 +139,7 @@ TEXTS("PVP_map_info") {
   text("pvp4_china", "Lanterns", "Квартал фонарей");
   text("pvp5_beach", "Beach", "Пляж");
   text("pvp7_stadium", "Stadium", "Стадион");
-  text("pvp9_road66", "Works", "Заводы");
+  text("pvp9_road66", "Works", "Промзона");
   text("pvp10_Roofs", "Suburb", "Пригород");
 }
 
@@ -149,7 +149,7 @@ TEXTS("Districts") {
   text("NoArena", "This arena is closed at present", "Эта арена сейчас закрыта");
   text("Battle", "Battle", "Бой");
   text("Online", "Online", "Онлайн");
-  text("Alone", "Alone", "Одному");
+  text("Alone", "Solo", "Соло");
   text("Lost", "Lost", "Потерян");
   text("WhyLost", "A district is lost! Reputation fades with time, and then its money stops.",
        "Район потерян! Репутация со временем падает, и район перестаёт платить.");

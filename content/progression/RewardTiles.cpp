@@ -19,7 +19,7 @@ RewardUI& AddRewardTile(const Area& area, bool saysForWhat) {
     tile.titleLabel = AddHudLabel(room.CutTop(28, 0), "", 21);
     tile.propertyLabel = AddHudLabel(room.CutBottom(20, 0), "", 16);
   }
-  if (saysForWhat) tile.reasonLabel = AddHudLabel(room.CutBottom(20, 0), "", 16, Palette::QuietText);
+  if (saysForWhat) tile.reasonLabel = AddHudLabel(room.CutBottom(20, 0).Inset(-6, 0), "", 16, Palette::QuietText);
   tile.count = AddHudLabel(room.CutBottom(28, 0), "", 25);
   const Area icon = room.Middle({std::min(room.rect.width, 80.0f), room.rect.height - 4});
   tile.cashSprite = AddIcon(icon, "cash", Palette::Green);

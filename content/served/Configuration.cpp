@@ -5,6 +5,7 @@
 #include "content/served/ProductTables.h"
 #include "content/served/Served.h"
 #include "content/store/Offers.h"
+#include "content/texts/Texts.h"
 #include "engine/crypto/Crypto.h"
 #include "engine/text/Json.h"
 #include "foundation/BuildNumberForInapps.h"
@@ -53,8 +54,10 @@ std::string AdvertSettings() {
                       {"enabled", 0}}}});
 }
 
-std::string Page(const char* title, const char* text) {
-  return Join("<!DOCTYPE html><meta charset=utf-8><title>Tessergrad</title><h1>", title, "</h1><p>", text, "</p>");
+/// In both languages: a browser does not know which one the player has chosen.
+std::string Page(const Words& title, const Words& text) {
+  return Join("<!DOCTYPE html><meta charset=utf-8><title>Tessergrad</title><h1>", title.english, "</h1><p>",
+              text.english, "</p><h1 lang=ru>", title.russian, "</h1><p lang=ru>", text.russian, "</p>");
 }
 
 }  // namespace
@@ -68,12 +71,16 @@ std::map<std::string, std::string> ServedFiles() {
                        {"weaponTableVersion", VersionOf(weapons)},
                        {"productTableLocation", "products.txt"},
                        {"weaponTableLocation", "weapons.txt"}}}}};
+  const Words friends{"Play with your friends: the README tells how to run a server.",
+                      "Играйте с друзьями: как запустить сервер, написано в README."};
   return {
-      {"pages/privacy.html", Page("Privacy policy",
-                                  "The game keeps your name, your progress and how you play on the servers that you "
-                                  "play on. Nothing reaches anybody else.")},
-      {"pages/community.html", Page("Community", "Play with your friends: the README tells how to run a server.")},
-      {"pages/group.html", Page("Группа игры", "Играйте с друзьями: как запустить сервер, написано в README.")},
+      {"pages/privacy.html", Page({"Privacy policy", "Ваши данные"},
+                                  {"The game keeps your name, your progress and how you play on the servers that you "
+                                   "play on. Other players see your name, level and looks. Nobody else gets anything.",
+                                   "Игра хранит ваше имя, прогресс и то, как вы играете, на серверах, где вы играете. "
+                                   "Другие игроки видят ваше имя, уровень и облик. Больше никто ничего не получает."})},
+      {"pages/community.html", Page({"Community", "Сообщество"}, friends)},
+      {"pages/group.html", Page({"Game group", "Группа игры"}, friends)},
       {"ravlo-config/advert/advert_ravlo_release_Android.json", AdvertSettings()},
       {"ravlo-config/android/Ad_Chests/ad_chests_settings.json", WriteJson(AdChestSettings())},
       {"ravlo-config/android/CurrentVersion.json", version},

@@ -52,7 +52,7 @@ POSSESSION(180) {
 /// Of the film that stands for all advertisements.
 TEXTS("Adverts") {
   text("Title", "News from Tessergrad", "Новости Тессерграда");
-  text("Hint", "The reward comes at the end. Closing the film earlier costs nothing, and pays nothing.",
+  text("Hint", "The reward comes at the end. You can close the video early, but then there is no reward.",
        "Награда придёт в конце. Закрыть ролик раньше можно, но без награды.");
   text("Guns", "Find your favourite gun", "Найдите любимое оружие");
   text("Chests", "Chests wait for you", "Сундуки ждут вас");

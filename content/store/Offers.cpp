@@ -41,9 +41,9 @@ std::vector<StarterPack> Offers::StarterPacks() {
 /// The last reward ends it when less than a day is left.
 std::string Offers::SubscriptionSettings() {
   const std::string english = Join(startGold, " gold now, and ", dailyGold, " more each day for ", daysOfGold,
-                                   " days. A day missed is not made up for. It does not renew itself."),
-                    russian = Join(startGold, " золота сразу и ещё по ", dailyGold, " каждый день, ", daysOfGold,
-                                   " дней. Пропущенный день не возместим. Само не продлевается.");
+                                   " days. Missed days are lost. No automatic renewal."),
+                    russian = Join(startGold, " золота сразу и ещё по ", dailyGold, " в день, ", daysOfGold,
+                                   " дней. Пропущенные дни не возмещаются. Автопродления нет.");
   return WriteJson({{"promo",
                      {{"enabled", 1},
                       {"id", subscriptionId},

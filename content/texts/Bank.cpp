@@ -9,10 +9,10 @@ TEXTS("Bank") {
   text("BestPrice", "Best price", "Выгодно");
   text("Choice", "Popular", "Популярно");
   text("NoAds", "No ads", "Без рекламы");
-  text("GoldComes", "Gold also comes with new levels and chests, without paying.",
-       "Золото приносят и новые уровни с сундуками, без оплаты.");
-  text("CashComes", "Every match pays cash, and so do chests, without paying.",
-       "Наличные приносят каждый матч и сундуки, без оплаты.");
+  text("GoldComes", "New levels and chests bring gold, too, for free.",
+       "Золото дают и бесплатно: за новые уровни и в сундуках.");
+  text("CashComes", "Matches and chests bring cash, too, for free.",
+       "Наличные дают и бесплатно: за каждый матч и в сундуках.");
   text("Exchange", "Gold into cash", "Золото на наличные");
   text("ExchangeAsk", "Exchange gold for cash?", "Обменять золото на наличные?");
   text("Threefold", "Every pack gives three times as much", "Каждый набор даёт втрое больше");
@@ -22,8 +22,8 @@ TEXTS("Bank") {
   text("ComesLater", "Your purchase is safe. It arrives as soon as the server answers.",
        "Покупка не пропала. Она придёт, как только ответит сервер.");
   text("WaitsForLobby", "Your purchase arrives in the lobby.", "Покупка ждёт вас в лобби.");
-  text("Refused", "This payment could not be confirmed. Ask the store about order {0}.",
-       "Платёж не подтверждён. Спросите магазин о заказе {0}.");
+  text("Refused", "This payment could not be confirmed. Ask the app store about order {0}.",
+       "Платёж не подтверждён. Обратитесь в магазин приложений, заказ {0}.");
   text("Reward", "You have got", "Вы получили");
   text("Free", "Free money", "Бесплатно");
   text("FreeMoney", "Free", "Даром");  // below a coin

@@ -2,7 +2,7 @@
 
 TEXTS("Lobby") {
   text("City", "City", "Город");
-  text("CityOnline", "City online", "Город по сети");
+  text("CityOnline", "City online", "Город онлайн");
 }
 
 TEXTS("Map") {

@@ -21,9 +21,9 @@ TEXTS("Common") {
   text("lb_You", "You", "Вы");
   text("lb_HPdamage", "HP", "HP");
   text("ravlCar", "Car", "Машина");
-  text("ravloMainStats", "{0} took out {1} with {2}. {3} left", "{0}: выбит {1} ({2}). Осталось: {3}");
-  text("dmMainStats", "{0} took out {1} with {2}", "{0}: выбит {1} ({2})");
-  text("suicide", "Own fault", "Сам виноват");
+  text("ravloMainStats", "{0} took out {1} with {2}. {3} left", "Вы выбили игрока {1} ({2}). Осталось: {3}");
+  text("dmMainStats", "{0} took out {1} with {2}", "Вы выбили игрока {1} ({2})");
+  text("suicide", "Nobody to blame", "Винить некого");
   text("Kill_Poison", "Poison", "Яд");
   text("Airdrop_go", "A supply drop is on its way!", "Груз уже в пути!");
   text("sphereStartNow", "The safe zone is shrinking!", "Безопасная зона сужается!");

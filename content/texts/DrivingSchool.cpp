@@ -9,7 +9,7 @@ TEXTS("Tutorial") {
   text("TapOn_keys", "Click to go on", "Щёлкните, чтобы продолжить");
   text("Fists", "Look out, a pickpocket! Get close and use your fists",
        "Осторожно, карманник! Подойдите ближе и бейте кулаками");
-  text("Rifle", "He has called his friends. This time you are armed", "Он позвал друзей. Но теперь вы с оружием");
+  text("Rifle", "He's called his friends. This time you're armed", "Он позвал друзей. Но теперь вы с оружием");
   text("Driving", "How do you want to drive?", "Как вы хотите водить?");
   text("Present", "A present for you", "Подарок для вас");
   text("PresentHint", "Rifle and armour are yours for the next fifteen minutes of matches.",
@@ -23,7 +23,7 @@ TEXTS("Tutorial") {
 TEXTS("Tutorial") {
   text("src_Tutorial_Look_Around_keys", "Move the mouse to look around", "Двигайте мышью, чтобы осмотреться");
   text("src_Tutorial_Move_keys", "Walk to me with W, A, S and D", "Подойдите ко мне: W, A, S, D");
-  text("src_Tutorial_ChooseGun_keys", "Take the rifle: press 1", "Возьмите винтовку: нажмите 1");
+  text("src_Tutorial_ChooseGun_keys", "Take the rifle: press 1", "Возьмите автомат: нажмите 1");
   text("Fists_keys", "Look out, a pickpocket! Get close and hit him with the left mouse button",
        "Осторожно, карманник! Подойдите ближе и бейте левой кнопкой мыши");
   text("src_Tutorial_Car_ComeClose_keys", "Walk to the car and press E", "Подойдите к машине и нажмите E");

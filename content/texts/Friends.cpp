@@ -6,7 +6,7 @@ TEXTS("Friends") {
   text("near_you", "Near you", "Рядом с вами");
   text("src_Lobby", "In the lobby", "В лобби");
   text("btn_addFriend", "Add", "Добавить");
-  text("btn_asked", "Asked", "Заявка отправлена");
+  text("btn_asked", "Sent", "Отправлено");
   text("btn_write", "Write", "Написать");
   text("btn_invite", "Invite", "Позвать");
   text("btn_play", "Join", "Играть");
@@ -36,9 +36,9 @@ TEXTS("Friends") {
   text("WriteHint", "Write a message", "Напишите сообщение");
   text("MessageInMatch", "[7dff9a]{0} to you:[-] {1}", "[7dff9a]{0} вам:[-] {1}");
   text("Remove", "Yes, remove", "Да, удалить");
-  text("SureToRemove", "Remove this friend? Neither of you can write to the other any more.",
+  text("SureToRemove", "Remove this friend? You will not be able to write to each other.",
        "Удалить друга? Вы больше не сможете писать друг другу.");
-  text("TakeAlong", "Take friends", "Взять друзей");
+  text("TakeAlong", "Bring friends", "Взять друзей");
   text("TakeAlongHint", "Friends who are online can be invited into your next match",
        "Друзей, которые в сети, можно позвать в следующий матч");
 
@@ -48,9 +48,9 @@ TEXTS("Friends") {
   text("NoRequests", "Nobody invites you or asks to be your friend right now.",
        "Сейчас никто не зовёт вас и не просится в друзья.");
   text("NoChats", "There is nobody to write to yet.", "Писать пока некому.");
-  text("SearchHint", "Enter the beginning of a name, or the ID that a friend has copied for you.",
-       "Введите начало имени или ID, который скопировал вам друг.");
-  text("NobodyFound", "Nobody of that name was found.", "Игроков с таким именем не нашлось.");
+  text("SearchHint", "Enter the beginning of a name, or the ID that a friend has sent you.",
+       "Введите начало имени или ID, который прислал друг.");
+  text("NobodyFound", "Nobody by that name was found.", "Игроков с таким именем не нашлось.");
 
   // Why a friend's match cannot be joined
   text("bad_league", "You play in different leagues", "Вы играете в разных лигах");
@@ -74,7 +74,7 @@ TEXTS("Friends") {
   text("msg_leaveGroup", "You have left the party", "Вы вышли из группы");
   text("lb_NotificationCopyPaste", "Copied", "Скопировано");
 
-  text("none", "Free place", "Свободно");
+  text("none", "Free slot", "Свободно");
   text("FollowsLeader", "Your party's leader starts the match", "Матч начинает лидер группы");
   text("LeaderSearches", "Your leader is looking for a match", "Лидер группы ищет матч");
   text("LeaderPlays", "Your leader is in a match", "Лидер группы в матче");
@@ -86,5 +86,5 @@ TEXTS("Friends") {
   text("src_Notification_Message2", "New messages: {0}", "Новые сообщения: {0}");
   text("src_Notification_FriendJoin", "{0} is online", "{0} в сети");
   text("src_Notification_JoinMatchTitle", "{0} invites you to a match", "{0} зовёт вас в матч");
-  text("src_Notification_JoinMatchButton", "Join", "Вступить");
+  text("src_Notification_JoinMatchButton", "Join", "Играть");
 }

@@ -9,26 +9,26 @@ TEXTS("Hud") {
   text("WaitingOrTraining", "Looking for other players… \"Training\" has opponents at once.",
        "Ищем других игроков… В «Тренировке» противники есть сразу.");
   text("NewLevel", "New level: {0}!", "Новый уровень: {0}!");
-  text("Lent", "{0}: lent to you for {1}, from your next life on", "{0}: ваше на время ({1}) со следующей жизни");
+  text("Lent", "Try it for {1} after you respawn: {0}", "Проба на {1} после возрождения: {0}");
   text("NoAmmo", "No ammo", "Нет патронов");
   text("KilledBy", "Taken out by", "Вас выбил игрок");
   text("Killed", "You were taken out", "Вас выбили");
   text("DiedOfBlast", "An explosion", "Взрыв");
   text("DiedOfFire", "Fire", "Огонь");
   text("DiedOfCrash", "A crash", "Авария");
-  text("DiedOfFall", "A deep fall", "Падение с высоты");
+  text("DiedOfFall", "A long fall", "Падение с высоты");
   text("DiedOfDepth", "The depths", "Пучина");
   text("DiedOfZone", "The zone", "Зона");
   text("Panorama", "Overview", "Обзор");
   text("StopWatching", "Back", "Назад");
-  text("Reconnecting", "The connection is lost.\nComing back…", "Связь потеряна.\nВозвращаемся…");
+  text("Reconnecting", "Connection lost.\nReconnecting…", "Связь потеряна.\nВосстанавливаем…");
   text("Away", "no connection", "нет связи");
   text("MapUnavailable", "This map is not available", "Эта карта недоступна");
 
   // Lists
   text("Player", "Player", "Игрок");
-  text("Score", "Score", "Счёт");
-  text("Kills", "Kills", "Убийств");
+  text("Score", "Score", "Очки");
+  text("Kills", "Kills", "Убийства");
   text("Flag", "Flag", "Флаг");
   text("YourTeam", "Your team", "Ваша команда");
   text("OtherTeam", "Opponents", "Соперники");
@@ -37,7 +37,7 @@ TEXTS("Hud") {
   text("Pause", "Pause", "Пауза");
   text("Resume", "Resume", "Продолжить");
   text("Options", "Options", "Настройки");
-  text("Replay", "Back to the start", "К началу");
+  text("Replay", "Restart", "Начать заново");
   text("Leave", "Leave", "Выйти");
   text("GoesOn", "The match goes on meanwhile", "Матч тем временем продолжается");
 
@@ -48,8 +48,8 @@ TEXTS("Hud") {
   text("ForRound", "Round", "Раунд");
   text("Experience", "Experience", "Опыт");
   text("ForOpponents", "Opponents", "Противники");
-  text("ForFirstWin", "First win", "За победу");
-  text("ForFirstMatch", "First today", "За день");
+  text("ForFirstWin", "First win", "Первая победа");
+  text("ForFirstMatch", "First match", "Первый матч");
   text("MatchOver", "The match is over", "Матч окончен");
   text("PlayOn", "Play on", "Ещё раунд");
   text("ToLobby", "Lobby", "В лобби");

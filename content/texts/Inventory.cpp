@@ -5,14 +5,14 @@ TEXTS("Inventory") {
   text("Nearby", "Nearby", "Рядом");
   text("Backpack", "Backpack", "Рюкзак");
   text("DropHere", "Hold an item, then drag it here to put it down",
-       "Задержите предмет и перетащите сюда, чтобы выложить");
+       "Удерживайте предмет и перетащите сюда, чтобы выложить");
   text("Reorder", "Hold a weapon below, then drag it to another slot",
-       "Задержите оружие внизу и перетащите в другую ячейку");
+       "Удерживайте оружие внизу и перетащите в другую ячейку");
   text("Take", "Take", "Взять");
   text("Magazine", "Magazine: ", "Магазин: ");
-  text("Armor", "Armor: ", "Броня: ");
+  text("Armor", "Armour: ", "Броня: ");
   text("Heals", "Heals, %: ", "Лечит, %: ");
-  text("UseTime", "Takes, s: ", "Занимает, с: ");
+  text("UseTime", "Use time, s: ", "Применение, с: ");
   text("AmmoFor", "For: ", "Для: ");
 }
 
@@ -26,6 +26,6 @@ TEXTS("InfoElement") {
   text("Protection", "Protection", "Защита");
   text("MedkitRecovery", "Heals, %", "Лечит, %");
   text("ActionTime", "Lasts, s", "Действует, с");
-  text("MedkitCastTime", "Takes, s", "Занимает, с");
+  text("MedkitCastTime", "Use time, s", "Применение, с");
   text("MedkitCooldown", "Cooldown, s", "Перезарядка, с");
 }

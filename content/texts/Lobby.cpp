@@ -9,9 +9,9 @@ TEXTS("Lobby") {
   text("Sure", "Are you sure?", "Вы уверены?");
   text("Welcome", "Welcome!", "Добро пожаловать!");
   text("AfterTutorial",
-       "Play: other players at any hour\nTraining: opponents who come to you\nCity: people with a job for you\n"
+       "Play: battles with other players\nTraining: opponents who come to you\nCity: people with a job for you\n"
        "Shop: weapons for what you have earned",
-       "Играть — бои с другими игроками\nТренировка — противники придут сами\nГород — люди, у которых есть дело\n"
+       "Играть — матчи с другими игроками\nТренировка — противники придут сами\nГород — люди, у которых есть дело\n"
        "Магазин — оружие на заработанное");
   text("MaxLevel", "max level", "макс. уровень");
 
@@ -19,20 +19,20 @@ TEXTS("Lobby") {
   text("New", "NEW", "НОВОЕ");
   text("ComingSoon", "Coming soon", "Скоро");
   text("OnlyLeader", "The leader starts it", "Запускает лидер");
-  text("BrokenWeapon", "One of your weapons is broken", "Одно из ваших оружий сломано");
+  text("BrokenWeapon", "One of your weapons is broken", "Часть вашего оружия сломана");
   text("FindGame", "Random battle", "Случайный бой");
-  text("FindGameHint", "Start together with players of your level", "Общий старт с игроками вашего уровня");
+  text("FindGameHint", "Play with others of your level", "Игра с соперниками вашего уровня");
   text("Training", "Training", "Тренировка");
-  text("TrainingHint", "Opponents come in ever stronger groups. No connection is needed.",
-       "Противники идут группами, каждая сильнее прошлой. Связь не нужна.");
+  text("TrainingHint", "Opponents come in ever stronger waves. No connection is needed.",
+       "Противники идут волнами, каждая сильнее прошлой. Связь не нужна.");
   text("TrackHint", "Nobody comes, and no clock runs: try every car, mech and helicopter.",
-       "Ни противников, ни часов: пробуйте любые машины, мехов и вертолёты.");
+       "Ни противников, ни таймера: пробуйте любые машины, мехов и вертолёты.");
   text("OfflineOffer", "Would you like to play offline?", "Сыграть без сети?");
 
   text("Leaders", "Leaders", "Лидеры");
   text("AllModes", "All modes", "Все режимы");
-  text("LeadersHint", "The best players of these servers. Every round that you finish brings stars.",
-       "Лучшие игроки этих серверов. Каждый сыгранный раунд приносит звёзды.");
+  text("LeadersHint", "You and your friends. Every round that you finish brings stars.",
+       "Вы и ваши друзья. Каждый сыгранный раунд приносит звёзды.");
 
   text("NoConnection", "No connection", "Нет соединения");
   text("Unsaved", "No free space: nothing is saved", "Нет места: ничего не сохраняется");
@@ -41,12 +41,12 @@ TEXTS("Lobby") {
   text("UpdateGame", "Update the game: its servers are newer.", "Обновите игру: её серверы новее.");
   text("SlowConnection", "Slow connection", "Медленная связь");
   text("LeftForPing", "The connection was too slow to go on with the match.",
-       "Связь была слишком медленной, чтобы продолжать бой.");
-  text("LinkLost", "Your connection was gone for too long to go on with the match.",
-       "Связи не было слишком долго, чтобы продолжать бой.");
-  text("MatchIsOver", "The match has ended while your connection was gone.", "Бой закончился, пока не было связи.");
-  text("PaidForLost", "The match brings you {0} in cash.", "Бой принёс вам наличные: {0}.");
-  text("RoomFull", "This room is full. Please, try another room!", "Эта комната заполнена. Попробуйте другую!");
+       "Связь была слишком медленной, чтобы продолжать матч.");
+  text("LinkLost", "You were disconnected for too long to rejoin the match.",
+       "Связи не было слишком долго: вернуться в матч нельзя.");
+  text("MatchIsOver", "The match ended while you were disconnected.", "Матч закончился, пока не было связи.");
+  text("PaidForLost", "The match brings you {0} in cash.", "Матч принёс вам наличные: {0}.");
+  text("RoomFull", "This room is full. Please try another one.", "Эта комната заполнена. Попробуйте другую.");
 }
 
 TEXTS("Search") {
@@ -55,7 +55,7 @@ TEXTS("Search") {
   text("Alone", "You are the only one waiting. \"Training\" has opponents at once.",
        "Пока вы ждёте в одиночку. В «Тренировке» противники есть сразу.");
   text("Waiting", "Players waiting: {0}", "Игроков в ожидании: {0}");
-  text("Found", "A battle is found!", "Бой найден!");
+  text("Found", "Battle found!", "Матч найден!");
 }
 
 TEXTS("Profile") {
@@ -73,7 +73,7 @@ TEXTS("Profile") {
        "Пока пусто. Играйте с другими, чтобы заполнить кольцо.");
   text("OfflineHint", "Nothing yet. Explore the city to fill this ring.",
        "Пока пусто. Исследуйте город, чтобы заполнить кольцо.");
-  text("InMatches", "In matches", "В боях");
+  text("InMatches", "In matches", "В матчах");
   text("InCity", "In the city", "В городе");
   text("Destroyed", "Vehicles destroyed", "Уничтожено техники");
   text("Cars", "Cars", "Машины");
@@ -97,11 +97,11 @@ TEXTS("Profile") {
   text("WinRate", "Wins per round", "Побед за раунд");
   text("Top5Rate", "Places 2 to 5 per round", "Мест 2–5 за раунд");
   text("KillRate", "Kills per round", "Убийств за раунд");
-  text("KillsPerDeath", "Kills per death", "Убийств на смерть");
+  text("KillsPerDeath", "Kills per death", "Убийств на одну смерть");
 
   text("AskName", "What is your name?", "Как вас зовут?");
   text("NameHint", "Other players will see it. You can change it in your profile.",
-       "Его увидят другие игроки. Имя можно сменить в профиле.");
+       "Это имя увидят другие игроки. Сменить его можно в профиле.");
   text("Another", "Another", "Другое");
   text("MyOwn", "My own", "Своё");
   text("Done", "Done", "Готово");
@@ -124,7 +124,7 @@ TEXTS("Options") {
   text("Privacy", "Privacy policy", "Ваши данные");
   text("Welcome", "First steps", "С чего начать");
   text("StartAgain", "Start again", "Начать заново");
-  text("Restore", "Restore purchases", "Вернуть покупки");
+  text("Restore", "Restore purchases", "Восстановить покупки");
   text("Community", "Community", "Сообщество");
 
   text("Controls", "Controls", "Управление");
@@ -143,7 +143,7 @@ TEXTS("Options") {
   text("AutoFire", "Auto fire", "Автоогонь");
   text("AutoFireHint", "Your weapon fires when an enemy is in the crosshair.",
        "Оружие стреляет само, когда враг в прицеле.");
-  text("AimHelp", "Aim assist", "Помощь в прицеле");
+  text("AimHelp", "Aim assist", "Помощь в наведении");
   text("AimHelpHint", "The crosshair follows an enemy a little.", "Прицел немного следует за врагом.");
   text("AutoZoom", "Auto zoom", "Автоприближение");
   text("AutoZoomHint", "The view closes in on your target.", "Камера сама приближает цель.");

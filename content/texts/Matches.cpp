@@ -5,7 +5,7 @@ TEXTS("Game_Common") {
   text("jetpack_taken", "A jetpack! Hold jump to fly", "Реактивный ранец! Удерживайте прыжок, чтобы лететь");
   text("no_fuel", "Out of fuel", "Топливо кончилось");
   text("become_leader", "{0} takes the lead", "{0} выходит вперёд");
-  text("start_mis_checkpoint", "Go to the checkpoint", "Доберитесь до отметки");
+  text("start_mis_checkpoint", "Go to the gate", "Доберитесь до ворот");
 
   // Ends of modes
   text("race_over", "The race is over", "Гонка окончена");
@@ -50,10 +50,10 @@ TEXTS("Game_Common") {
   text("Silvern", "Silver chest", "Серебряный сундук");
   text("Golden", "Golden chest", "Золотой сундук");
 
-  text("CarM_gochaSkin", "Skin for", "Раскраска для");
+  text("CarM_gochaSkin", "Skin for", "Раскраска:");
   text("CarM_skinPurchased", "The skin is yours", "Раскраска ваша");
-  text("CarM_moduleUpgrade", "The module has been improved", "Модуль улучшен");
-  text("CarM_max_moduleUpgrade", "The module is at its best", "Модуль улучшен до предела");
+  text("CarM_moduleUpgrade", "Part upgraded", "Деталь улучшена");
+  text("CarM_max_moduleUpgrade", "Part fully upgraded", "Деталь улучшена до предела");
 }
 
 TEXTS("Game_PVP_msg") {
@@ -63,15 +63,15 @@ TEXTS("Game_PVP_msg") {
 }
 
 TEXTS("GameModes") {
-  text("FirstMatchTwice", "First match: x2", "Первый бой: x2");
-  text("FirstWinCash", "First win: {0}", "За победу: {0}");
-  text("FirstWinGold", "First win: {0}", "За победу: {0}");
+  text("FirstMatchTwice", "First match: x2", "1-й матч: x2");
+  text("FirstWinCash", "First win: {0}", "1-я победа: {0}");
+  text("FirstWinGold", "First win: {0}", "1-я победа: {0}");
 }
 
 TEXTS("PVP_map_info") {
   text("get_level", "Level", "Уровень");
   text("elite_locked_get", "Districts to capture:", "Захватите районов:");
-  text("block_in_tutor", "Finish the training first", "Сначала завершите обучение");
+  text("block_in_tutor", "Finish the tutorial first", "Сначала завершите обучение");
   text("lb_text_LeaveBattle", "Leave for another map?", "Перейти на другую карту?");
   text("lb_title_notifi", "Your districts pay", "Районы приносят доход");
   text("lb_text_notifi", "Come and collect your money!", "Заберите свои деньги!");

@@ -1,7 +1,7 @@
 #include "content/texts/Texts.h"
 
 TEXTS("Match") {
-  text("TrainingGroup", "Group {0} is coming", "Группа {0} идёт к вам");
+  text("TrainingGroup", "Wave {0} is coming", "Волна {0}");
   text("PlayersToStart", "{0} more needed to start", "Нужно {0} человек до старта");
   text("RetakeFlag", "Retake the flag", "Отбейте флаг");
   text("HoldFlag", "Hold the flag", "Удержите флаг");
@@ -9,7 +9,7 @@ TEXTS("Match") {
   text("OnePoint", "Take the flag: it scores while you hold it", "Захватите флаг: пока он ваш, идут очки");
   text("AllPoints", "Take all flags: together they score", "Захватите все флаги: вместе они дают очки");
   text("Flags", "Take the flags: each scores while you hold it", "Захватите флаги: каждый даёт очки, пока он ваш");
-  text("FortDefend", "Defend your flag until the time is over", "Защищайте свой флаг, пока не выйдет время");
+  text("FortDefend", "Defend your flag until time runs out", "Защищайте свой флаг, пока не выйдет время");
   text("FortAttack", "Take their flag, and hold it for half a minute", "Захватите флаг врага и удержите полминуты");
 }
 
@@ -35,5 +35,5 @@ TEXTS("Killstreaks") {
   streak("SkyBlock", "Block delivered", "Your road has grown", "Блок доставлен", "Ваша дорога растёт");
   streak("Delivery", "Delivered", "A creature for your team", "Доставлено", "Зверёк для вашей команды");
   streak("Gate", "Gate open", "Your ammo is filled up", "Ворота открыты", "Патроны пополнены");
-  streak("Capture", "Capture", "You are taking the point", "Захват", "Вы берёте точку");
+  streak("Capture", "Capture", "You are taking the flag", "Захват", "Вы захватываете флаг");
 }

@@ -5,7 +5,7 @@ TEXTS("Tutorial") {
        "Эй! Я здесь! Рад новому лицу в городе.");
   text("src_Tutorial_Look_Around", "Swipe to look around", "Проведите по экрану, чтобы осмотреться");
   text("src_Tutorial_Move", "Use the stick to walk to me", "Подойдите ко мне с помощью джойстика");
-  text("src_Tutorial_ChooseGun", "Take the rifle: tap the weapon", "Возьмите винтовку: коснитесь оружия");
+  text("src_Tutorial_ChooseGun", "Take the rifle: tap the weapon", "Возьмите автомат: коснитесь оружия");
   text("src_Tutorial_Shoot_InEye", "Aim well and fire!", "Цельтесь и стреляйте!");
   text("src_Tutorial_Get_Weapon", "And now choose a weapon of your own", "А теперь выберите своё оружие");
 

@@ -2,5 +2,5 @@
 
 TEXTS("Game_Common") {
   text("vehicle_no_ammo", "Out of ammunition", "Нет боеприпасов");
-  text("vehicle_sinks", "It sinks: get out and swim!", "Машина тонет: выбирайтесь вплавь!");
+  text("vehicle_sinks", "It's sinking: get out and swim!", "Машина тонет: выбирайтесь вплавь!");
 }

@@ -244,8 +244,8 @@ TEXTS("respect_tutor") {
   text("Match_keys", "Good luck! Esc leads back to the lobby, and \"Training\" has opponents at any time.",
        "Удачи! Esc вернёт вас в лобби, а в «Тренировке» противники есть всегда.");
   text("Chest", "New levels bring chests. Open them here!", "За новые уровни дают сундуки. Открывайте их здесь!");
-  text("Prize", "It is yours! What you do not wear yet waits in the shop.",
-       "Это ваше! Что ещё не надето, ждёт в магазине.");
+  text("Prize", "It is yours! New clothes and weapons wait in the shop.",
+       "Это ваше! Новые вещи и оружие ждут в магазине.");
   text("Missions", "People on yellow spots have work for you. A ring shows the way to the nearest.",
        "У людей на жёлтых кругах есть для вас работа. Кольцо показывает путь к ближайшему.");
 }

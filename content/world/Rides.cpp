@@ -185,7 +185,7 @@ ASSET(BoxMesh, "Fittings/FerrySign") {
 }
 
 TEXTS("Ferry") {
-  text("Leaves", "Leaves in {0} s", "Отход: {0} с");
+  text("Leaves", "Leaves in {0} s", "Отправление: {0} с");
   text("Comes", "Ferry in {0} s", "Паром: {0} с");
 }
 

@@ -9,7 +9,7 @@ const char* const Options::help = R"(
   --scene NAME         opens that scene instead of the first one; on a map of the game the player is in a match, alone
   --room NAME          goes into the match of that room, where all meet who give the same name; the first one opens it,
                        on the map of his --scene, and serves the other games of this machine as long as he stays
-  --mode TYPE          what is played in a room that he opens, such as TDM; unless given, deathmath
+  --mode TYPE          what is played in a room that he opens, such as TDM; unless given, free for all (deathmath)
   --tools              with the developer's tools, in a game of its own: offline, and with a store that no other game reads.
                        The button at the upper edge lists them; --scene Workbench has some more
   --profile DIR        where this player's store lies; another folder is another player
