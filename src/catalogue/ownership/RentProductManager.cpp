@@ -19,6 +19,7 @@ DESCRIBE(RentProductManager, Component) { FIELD(rewardsTest); }
 thread_local Ref<RentProductManager> RentProductManager::instance;
 thread_local bool RentProductManager::initialized = false;
 thread_local Event<const RentProductManager::Rentals&> RentProductManager::onEndRent;
+thread_local std::vector<std::string> RentProductManager::untold;
 
 namespace {
 

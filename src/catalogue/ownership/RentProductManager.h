@@ -43,9 +43,10 @@ class RentProductManager : public Component {
   static thread_local bool initialized;
   /// Their copies are still there.
   static thread_local Event<const Rentals&> onEndRent;
+  /// The products of those that ended, until a window has told of them.
+  static thread_local std::vector<std::string> untold;
 
   Rentals rentedProductsInfo;       // in the order they began
-  std::vector<std::string> untold;  // the products of those that ended, until a window tells of them
   std::vector<Reward> rewardsTest;  // for developers
 
   RentProductManager();

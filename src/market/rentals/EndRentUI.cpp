@@ -61,7 +61,7 @@ void EndRentUI::Wake() {
 }
 
 void EndRentUI::TellOfEnded() {
-  const std::vector<std::string> productIds = std::exchange(RentProductManager::instance->untold, {});
+  const std::vector<std::string> productIds = std::exchange(RentProductManager::untold, {});
   if (productIds.empty()) return;
   if (MarketController& market = MarketController::Instance(); market.marketOpened) {
     selectedProductInMarket = MarketControllerUI::instance->selectedProduct();
