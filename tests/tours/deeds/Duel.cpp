@@ -81,8 +81,7 @@ const DeedTable inADuel{
         day.tour.Wait(0.5);
         for (const Player& victim : {day.bob, day.cleo}) EXPECT_TRUE(ShootAt(day.ada, victim));
       }},
-     {"wins the round", "rounds deathmatch_wins Quests/Play Quests/Win",
-      [](DeedsDay& day) { SitOutRound(day.tour, day.ada); }}}};
+     {"wins the round", "rounds deathmatch_wins Quests/Play", [](DeedsDay& day) { SitOutRound(day.tour, day.ada); }}}};
 
 const DeedTable withGrenades{
     {{"throws a grenade", "killOnlinePlayers grenade_kills setWeponeffect_Freeze Quests/Defeat",

@@ -46,12 +46,13 @@ TOUR(Deeds) {
   EXPECT_TRUE(untried.empty()) << "nobody tries " << testing::PrintToString(untried);
   EXPECT_TRUE(unknown.empty()) << "nothing counts " << testing::PrintToString(unknown);
 
-  // Whoever is alone can do two of a day's three tasks.
+  // Whoever is alone can do all of a day's tasks.
   ada.Read([] {
     for (const WeeklyQuestBoilerConfig& line : WeeklyQuestController::instance->_weeklyConfigQuests)
       for (const WeeklyQuestConfig& week : line.weeklyBoilerConfigList)
         for (const WeeklyDayQuestConfig& day : week.dayQuests)
-          EXPECT_LE(std::ranges::count(day.tasks, "Quests/Win", &WeeklyDayTaskConfig::localizationKey), 1);
+          for (const WeeklyDayTaskConfig& task : day.tasks)
+            EXPECT_EQ(task.taskSettings.matchResult, TDMResult::None) << task.localizationKey;
   });
   inTheLobby.Try({tour, ada});
 }

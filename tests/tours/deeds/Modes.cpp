@@ -24,7 +24,7 @@ void Beat(DeedsDay& day, Vector3 ground) {
 }
 
 const DeedTable inTeams{
-    {{"wins a team battle", "killOnlinePlayers rifle_kills team_wins rounds Quests/Defeat Quests/Play Quests/Win",
+    {{"wins a team battle", "killOnlinePlayers rifle_kills team_wins rounds Quests/Defeat Quests/Play",
       [](DeedsDay& day) {
         Beat(day, {7, 0.1f, 0});
         SitOutRound(day.tour, day.ada);
@@ -39,24 +39,22 @@ const DeedTable inTanks{
         day.tour.Wait(2);
         EXPECT_TRUE(DestroyTank(day.tour, day.ada, day.bob));
       }},
-     {"wins a tank battle", "tank_wins rounds Quests/Play Quests/Win",
-      [](DeedsDay& day) { SitOutRound(day.tour, day.ada); }}}};
+     {"wins a tank battle", "tank_wins rounds Quests/Play", [](DeedsDay& day) { SitOutRound(day.tour, day.ada); }}}};
 
-const DeedTable inARace{{{"wins a race", "race_wins rounds Quests/Play Quests/Win", [](DeedsDay& day) {
+const DeedTable inARace{{{"wins a race", "race_wins rounds Quests/Play", [](DeedsDay& day) {
                             for (int lap = 0; lap < 3; ++lap) RushThroughLap(day.tour, {day.ada});
                             day.ada.WaitFor("Hud/PlayOn");
                           }}}};
 
 /// The first to come is the zombie: that is Bob.
-const DeedTable againstZombies{{{"defeats a zombie", "killOnlinePlayers killMobsZombies rifle_kills Quests/Defeat",
-                                 [](DeedsDay& day) { Beat(day, {0, 0.1f, 0}); }},
-                                {"holds out", "zombie_wins rounds Quests/Play Quests/Win",
-                                 [](DeedsDay& day) { SitOutRound(day.tour, day.ada); }}}};
+const DeedTable againstZombies{
+    {{"defeats a zombie", "killOnlinePlayers killMobsZombies rifle_kills Quests/Defeat",
+      [](DeedsDay& day) { Beat(day, {0, 0.1f, 0}); }},
+     {"holds out", "zombie_wins rounds Quests/Play", [](DeedsDay& day) { SitOutRound(day.tour, day.ada); }}}};
 
 const DeedTable inTheRoyale{
     {{"is the last one standing",
-      "killOnlinePlayers melee_kills royale_wins rounds Quests/Defeat Quests/Melee Quests/Play Quests/Win",
-      [](DeedsDay& day) {
+      "killOnlinePlayers melee_kills royale_wins rounds Quests/Defeat Quests/Melee Quests/Play", [](DeedsDay& day) {
         Beat(day, day.ada.Place() + Vector3::Up * 0.2f);
         day.ada.WaitFor("Hud/ToLobby", 60);
       }}}};
