@@ -30,7 +30,9 @@ TOUR(Missions) {
   ada.Picture("giver");
   StepUpTo(ada, "Mia");
   ada.Picture("offer");
-  ada.Tap("close");
+  ada.Press("Escape");
+  tour.Wait(0.5);
+  EXPECT_FALSE(ada.Sees("Hud/Resume")) << "it closes the offer alone";
   ada.Hold("W", 0.4);
   tour.Wait(0.5);
   EXPECT_FALSE(ada.Sees("Missions/Start")) << "she has refused, and is still there";
