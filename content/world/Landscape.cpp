@@ -95,6 +95,13 @@ void AddUnseenWalls(SceneObject& level, Vector2 reach) {
     }
 }
 
+void AddUnseenAbove(SceneObject& parent, Vector3 top, Vector2 size) {
+  constexpr float height = 100;
+  SceneObject& above = AddPlace(parent, "unseen above", top + Vector3::Up * (height / 2));
+  above.SetLayer(GameLayers::IgnoreRay);
+  above.Add<BoxCollider>().SetSize({size.x, height, size.y});
+}
+
 void AddHill(SceneObject& parent, Vector3 foot, Vector3 size) {
   constexpr int steps = 5, trees = 12;
   constexpr float narrower = 0.78f, aside = 0.07f;

@@ -20,6 +20,8 @@ void AddWater(SceneObject& parent, Vector3 middle, Vector2 size, const Color& co
 void AddSea(SceneObject& level, float waterLevel, float width = 400);
 /// Nobody flies out of a level that reaches so far from its middle.
 void AddUnseenWalls(SceneObject& level, Vector2 reach);
+/// Nobody stands on what ends there, nor flies over it.
+void AddUnseenAbove(SceneObject& parent, Vector3 top, Vector2 size);
 /// To be seen from afar: steps with trees on top.
 void AddHill(SceneObject& parent, Vector3 foot, Vector3 size);
 /// Far islets.

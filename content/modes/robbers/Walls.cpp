@@ -3,8 +3,8 @@
 #include <cmath>
 
 #include "content/modes/robbers/Gates.h"
+#include "content/world/Landscape.h"
 #include "content/world/Props.h"
-#include "engine/physics/Collider.h"
 
 void AddGateWall(SceneObject& place, float length, float gate, const Color& color) {
   constexpr float height = 5, walk = 3.7f, sill = walk + 0.4f, depth = 2.6f, thickness = 0.9f, stairs = 5.4f,
@@ -41,9 +41,7 @@ void AddSideWall(SceneObject& parent, Vector3 place, float length, float turn, c
     AddStatic(wall, {{x, 5.6f, -0.02f}, {2.2f, 2.6f, 0.1f}, Palette::White});
     AddStatic(wall, {{x, 5.6f, -0.06f}, {1.8f, 2.2f, 0.1f}, Palette::WindowGlass});
   }
-  SceneObject& above = AddPlace(wall, "above the wall", {0, height + 40, 0.5f});
-  above.SetLayer(GameLayers::IgnoreRay);
-  above.Add<BoxCollider>().SetSize({length, 80, 1});
+  AddUnseenAbove(wall, {0, height, 0.5f}, {length, 1});
 }
 
 void AddCover(SceneObject& parent, Vector3 place, float length, float turn, const Color& color) {

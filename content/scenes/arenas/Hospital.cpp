@@ -10,7 +10,6 @@
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
 #include "content/world/StreetVehicles.h"
-#include "engine/physics/Collider.h"
 
 /// The close arena: rooms around a yard, and a terrace on top of them. Each team has a wing, and both look alike.
 namespace hospital {
@@ -129,9 +128,7 @@ void BuildOuterWall(SceneObject& side) {
       AddStatic(side, {{x, y, reach + 0.3f}, {2.2f, 1.7f, 0.68f}, Palette::White});
       AddStatic(side, {{x, y, reach + 0.3f}, {1.9f, 1.4f, 0.72f}, Palette::WindowGlass, "Box", "Bright"});
     }
-  SceneObject& above = AddPlace(side, "above the wall", {0, height + 50, reach + 0.3f});
-  above.SetLayer(GameLayers::IgnoreRay);
-  above.Add<BoxCollider>().SetSize({2 * reach + 1.2f, 100, 0.6f});
+  AddUnseenAbove(side, {0, height, reach + 0.3f}, {2 * reach + 1.2f, 0.6f});
   for (const float x : {-16.0f, -5.0f, 9.0f}) AddTree(side, {x, 0, reach + 6}, 3.2f);
 }
 

@@ -25,7 +25,7 @@ void BuildHalf(SceneObject& half) {
   AddSolid(half, {{-14.3f, 3.62f, 12.9f}, {1, 0.25f, 1.6f}, Palette::Wood}, Surface::Wood);  // and back over it
   AddHouse(half, {11.5f, 0, 11.6f}, {{5.5f, 3, 4.6f}, Palette::Cyan, Palette::DarkWood}, 90);
 
-  AddWall(half, {0, 0, 10.5f}, 5, 1.3f);
+  AddWall(half, {0, 0, 10.5f}, 6.4f, 2.2f);  // no base is seen from the other
   AddWall(half, {-4.2f, 0, 13.6f}, 3, 2.2f, 90);
   AddWall(half, {4.2f, 0, 13.6f}, 3, 2.2f, 90);
   AddWall(half, {11.5f, 0, 3.6f}, 4, 1.3f, 25);
@@ -139,7 +139,7 @@ void BuildPier(SceneObject& pier) {
 }
 
 SpawnCollection NorthernSpawns() {
-  return {SpawnsAt({{-1.5f, 0, 16}, {1.5f, 0, 16}, {0, 0, 18}}), SpawnsAt({{16, 0, 16}, {13.5f, 0, 17}}, {0, 0, 15}),
+  return {SpawnsAt({{-1, 0, 16}, {1, 0, 16}, {0, 0, 18}}), SpawnsAt({{16, 0, 16}, {13.5f, 0, 17}}, {0, 0, 15}),
           SpawnsAt({{-16, 0, 16}, {-13.5f, 0, 17}}, {0, 0, 15})};
 }
 
@@ -167,6 +167,7 @@ void BuildIsland() {
 
   BuildGround(AddPlace(island, "ground", {}));
   AddSea(island, waterLevel);
+  AddUnseenWalls(island, {60, 60});
   BuildTower(AddPlace(island, "tower", {}));
   BuildHalf(AddPlace(island, "north", {}));
   BuildHalf(AddPlace(island, "south", {}, 180));

@@ -11,7 +11,6 @@
 #include "content/world/Props.h"
 #include "content/world/StreetVehicles.h"
 #include "engine/network/NetView.h"
-#include "engine/physics/Collider.h"
 #include "match/objectives/ControllablePointForm.h"
 #include "modes/zombies/PoisonZone.h"
 #include "modes/zombies/ZombieController.h"
@@ -153,9 +152,7 @@ void BuildOuterWall(SceneObject& level, Vector3 place, float length, float turn)
       AddStatic(wall, {{x, y, 0}, {1.7f, 1.6f, 0.1f}, Palette::DarkWood});
       AddStatic(wall, {{x, y, -0.02f}, {1.4f, 1.3f, 0.1f}, Palette::WindowGlass});
     }
-  SceneObject& above = AddPlace(wall, "above the wall", {0, height + 40, 0.4f});
-  above.SetLayer(GameLayers::IgnoreRay);
-  above.Add<BoxCollider>().SetSize({length, 80, 0.8f});
+  AddUnseenAbove(wall, {0, height, 0.4f}, {length, 0.8f});
 }
 
 SpawnCollection Crypts() {

@@ -90,6 +90,7 @@ void BuildLanes(SceneObject& half) {
   AddSolid(half, {{9.8f, container.y / 2, 22.6f}, {1.8f, container.y, 2.16f}, Palette::Stone});
 
   AddContainer(half, {-1.5f, 0, 26}, Palette::Plaster, 78);  // no base is seen from the other
+  AddCrate(half, {4.1f, 0, 26.5f}, 1.9f, 10);
   AddBlocks(half, {2.6f, 0, 7}, 8);
   AddBlocks(half, {-2.6f, 0, 15}, -6);
   AddBlocks(half, {1.5f, 0, 38}, 0);
@@ -133,6 +134,7 @@ void BuildCrane(SceneObject& crane) {
   for (const float x : {-7.5f, 7.5f}) {
     AddSolid(crane, {{x, height / 2, 0}, {1, height, 1}, Palette::Yellow}, Surface::Metal);
     AddSolid(crane, {{x, 0.6f, 0}, {1.6f, 1.2f, 3}, Palette::DarkStone}, Surface::Metal);
+    AddUnseenAbove(crane, {x, height, 0}, {1, 1});  // where the beam would hide somebody
   }
   AddStatic(crane, {{0, height + 0.6f, 0}, {46, 1.2f, 1.4f}, Palette::Yellow});
   AddStatic(crane, {{4, height - 1, 0}, {2.4f, 2, 2.2f}, Palette::White});
@@ -143,7 +145,7 @@ void BuildCrane(SceneObject& crane) {
 }
 
 SpawnCollection BaseSpawns() {
-  return {SpawnsAt({{-8, 0, 51}, {-6, 0, 53}}, {-8, 0, 0}), SpawnsAt({{8, 0, 51}, {6, 0, 53}}, {8, 0, 0}),
+  return {SpawnsAt({{-8, 0, 51}, {-5, 0, 53}}, {-8, 0, 0}), SpawnsAt({{8, 0, 51}, {5, 0, 53}}, {8, 0, 0}),
           SpawnsAt({{-17, 0, 50}, {17, 0, 50}})};
 }
 
@@ -156,6 +158,7 @@ SCENE("pvp6_port") {
   SceneObject& level = AddLevel("port", 292);
   AddSolid(level, {{0, -2.75f, 0}, {2 * halfWidth, 5.5f, 2 * halfLength}, Palette::Stone, "Box", "Slabs"});
   AddSea(level, waterLevel);
+  AddUnseenWalls(level, {70, 70});
   BuildCrane(AddPlace(level, "crane", {}));
   ObjectForTypeGame forTeams{{}, TypeGame::TDM};
   AddSideColours(level, [&](SceneObject& side, const Color& team) {
