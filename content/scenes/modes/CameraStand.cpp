@@ -1,6 +1,7 @@
 #include "content/scenes/modes/CameraStand.h"
 
 #include "content/controls/CameraRig.h"
+#include "content/hud/Keys.h"
 #include "content/hud/MatchHud.h"
 #include "content/hud/Words.h"
 #include "content/picture/Build.h"
@@ -72,6 +73,7 @@ void AddTryout(SceneObject& hud) {
   SceneObject& layer = AddLayer(hud, "cameras", HudDepth::Status);
   CameraTryout& tryout = layer.Add<CameraTryout>();
   SceneObject& choice = Off(SceneObject::Create("choice", &layer));
+  choice.Add<WantsPointer>();
   tryout.spare = AddSpareCamera("spare camera", {0, 4, -7});
   tryout.trailing = tryout.spare->object.Add<SmoothFollow2>();
   tryout.trailing->Height = 12;
@@ -90,6 +92,7 @@ void AddTryout(SceneObject& hud) {
   Button& opener = AddButton(AtTop(layer, 16, {150, 48}), "Cameras");
   opener.object.Add<ButtonToggleGameObject>().goToToggle = choice;
   hud.Find<KeyFingers>()->keys.push_back({"F1", opener.object, {}});
+  AddKeyCap(At(opener.object, {100, 0}, {40, 22}), "F1");
   const char* const operations[] = {"Own",   "Follow", "Trail", "Orbit", "Drag",      "Fly",
                                     "Chase", "Tow",    "Race",  "Scope", "Crosshair", "Jetpack"};
   for (int i = 0; const Area& row : AtTop(choice, 72, {540, 144}).Rows(3, 6))
