@@ -126,6 +126,36 @@ GAME_TEST(Picture, EveryShaderCompiles) {
   EXPECT_GE(Picture::DrawCalls(), 2 * std::ssize(Shader::All()));
 }
 
+GAME_TEST(Picture, NothingThatMovesByItselfJumpsAsAnHourEnds) {
+  Stage stage;
+  const Ref<Texture> waves = Resources::Create<Texture>();
+  waves->repeats = true;
+  waves->Resize(8, 8, black);
+  for (int x = 0; x < 8; ++x)
+    for (int y = 0; y < 8; ++y)
+      waves->SetPixel(x, y, Lerp(black, Color(), static_cast<float>((3 * x + 5 * y) % 8) / 7));
+  for (float place = -1.5f; const char* shader : {"Water", "Grass", "ZoneWall"}) {
+    stage.Box({place, 0, 10}, red, shader).materials[0]->textures["_MainTex"] = waves;
+    place += 1.5f;
+  }
+  const auto look = [&] {
+    std::vector<Color> pixels;
+    for (int i = 0; i < 64 * 64; ++i) pixels.push_back(stage.window->Pixel(i % 64, i / 64));
+    return pixels;
+  };
+  Clock::SetTimeScale(35'999.8f);
+  Steps(1, 0.1f);
+  Clock::SetTimeScale(1);
+  Steps(19, 0.001f);
+  const std::vector<Color> before = look();
+  Steps(1, 0.002f);
+  EXPECT_GT(Clock::GameTime(), 3600);
+  const std::vector<Color> after = look();
+  float changed = 0;
+  for (std::size_t i = 0; i < before.size(); ++i) changed += std::abs(after[i].r - before[i].r);
+  EXPECT_LT(changed, 4);
+}
+
 GAME_TEST(Picture, CharactersShowThroughWalls) {
   Stage stage;
   stage.Box({0, 0, 9}, blue).object.SetLocalScale({4, 1, 0.5f});

@@ -257,7 +257,7 @@ void Painter::Draw(DrawList& list, const Camera& camera, const Sight& sight) {
   view.zenith = Wide(around.zenith);
   view.fogColor = Wide(around.horizon);
   view.fog = {around.fogStart, hasFog ? 1 / std::max(around.fogEnd - around.fogStart, 0.01f) : 0};
-  view.time = {static_cast<float>(std::fmod(Clock::GameTime(), 3600))};
+  view.hour = {static_cast<float>(std::fmod(Clock::GameTime() / 3600, 1))};
   const Vector4& toSun = view.toSun;
   const float height = std::max(toSun.y, 0.2f);
   view.sunSlope = {toSun.x / height, toSun.z / height};

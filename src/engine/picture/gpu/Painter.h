@@ -51,7 +51,7 @@ class Painter final : public ScreenImages {
   /// As the shaders know it.
   struct View {
     Matrix worldToClip, clipToWorld, worldToShadow;
-    Vector4 eye, toSun, sunLight, skyLight, groundLight, zenith, fogColor, fog, time, clouds, sunSlope;
+    Vector4 eye, toSun, sunLight, skyLight, groundLight, zenith, fogColor, fog, hour, clouds, sunSlope;
   };
 
   /// A map of the sun's view, and the frame that draws into it.

@@ -21,7 +21,7 @@ constexpr const char* view = R"(
     vec4 zenith;
     vec4 fogColor;
     vec4 fog;       // where it begins, how much it grows in a metre
-    vec4 time;      // seconds of game time
+    vec4 hour;      // the share that has passed; what turns a whole number of times in one never jumps
     vec4 clouds;    // where their shadows' pattern begins at height 0, a metre's share of it, and whether there are any
     vec4 sunSlope;  // how far its light runs sideways for each metre up
   };

@@ -54,7 +54,8 @@ const std::array shaders{
                vec3 way = root - _PlayerPos.xyz;
                float trodden = (1.0 - smoothstep(0.25, 1.1, length(way.xz))) * step(abs(way.y), 1.0);
                vec2 lean = 0.9 * trodden * normalize(way.xz + 0.001);
-               lean += 0.14 * vec2(sin(1.7 * time.x + 0.5 * root.x + 0.3 * root.z), cos(1.3 * time.x + 0.4 * root.z));
+               vec2 swayed = 6.2831853 * hour.x * vec2(974.0, 745.0);
+               lean += 0.14 * vec2(sin(swayed.x + 0.5 * root.x + 0.3 * root.z), cos(swayed.y + 0.4 * root.z));
                height *= 1.0 - smoothstep(0.0, 8.0, distance(eye.xyz, root) - _MaxDIstance.x);
                return root + vec3(lean.x, 1.0 - 0.7 * trodden, lean.y) * height;
              })"},
@@ -140,7 +141,7 @@ const std::array shaders{
              vec4 surface() {
                float ripple = 0.0;
              #ifdef HAS_MainTex
-               vec2 drift = time.x * vec2(0.012, 0.005);
+               vec2 drift = hour.x * vec2(43.0, 18.0);
                ripple = texture(_MainTex, uv + drift).r + texture(_MainTex, uv * vec2(0.37, 0.61) - drift.yx).r - 1.0;
              #endif
                float mirrored = 1.0 - abs(normalize(eye.xyz - worldPosition).y);
@@ -229,7 +230,7 @@ const std::array shaders{
              #ifdef HAS_GlossTex
                c *= texture(_GlossTex, uv);
              #endif
-               c.a *= 0.85 + 0.15 * sin(6.2831853 * (2.0 * uv.y - time.x * _Speed.x));
+               c.a *= 0.85 + 0.15 * sin(6.2831853 * (2.0 * uv.y - 3600.0 * hour.x * _Speed.x));
                return vec4(inFog(c.rgb), c.a);
              })",
            .blending = Shader::Blending::SeeThrough,
@@ -242,7 +243,7 @@ const std::array shaders{
     Shader{.name = "ZoneWall",
            .surface = R"(
              vec4 surface() {
-               vec2 cell = abs(fract(vec2(uv.x * 3.14159 * _Scale.x, worldPosition.y - 2.0 * time.x) / 8.0) - 0.5);
+               vec2 cell = abs(fract(vec2(uv.x * 3.14159 * _Scale.x, worldPosition.y - 7200.0 * hour.x) / 8.0) - 0.5);
                float line = smoothstep(0.46, 0.5, max(cell.x, cell.y));
                float low = clamp(1.0 - worldPosition.y / 90.0, 0.0, 1.0);
                return vec4(vertexColor.rgb * (1.0 + 0.6 * line), (0.16 + 0.34 * line) * low + 0.25 * low * low * low);
