@@ -61,6 +61,8 @@ void LayerPlayer::Advance(const Machine& machine, float seconds, std::vector<std
   for (std::size_t i = 0; i < _parts.size(); ++i)
     if (_parts[i] > 0) length += _parts[i] * machine.set.Playing(state.clips[i].clip)->length;
 
+  constexpr float many = 1024;              // more than any transition waits for
+  if (_played > 2 * many) _played -= many;  // else it would round each frame's step, ever more
   const float before = _played;
   _played += seconds * state.speed * ValueOf(state.speedBy, machine.values, 1) / length;
   if (!state.clips.empty()) machine.set.Playing(state.clips[0].clip)->AddCalls(calls, before, _played);

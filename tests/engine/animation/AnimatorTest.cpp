@@ -107,6 +107,25 @@ GAME_TEST(Animator, ATriggerWaitsForItsTransitionAndServesAllLayers) {
   EXPECT_EQ(animator.StateName(0), "Stand");
 }
 
+GAME_TEST(Animator, WhoStandsStillForDaysBreathesAsBefore) {
+  Machine& machine = Soldier();
+  AnimationClip& breathing = *machine.layers[0].states[0].clips[0].clip;
+  breathing.isLooping = true;
+  breathing.tracks = {{0, {Quaternion::Euler(0, 10, 0), Quaternion::Euler(0, 60, 0)}, {}}};
+  machine.layers[0].states[0].speedBy = Pace;
+  Animator& animator = Figure(SetOf(machine));
+  animator.SetFloat("Pace", 50'000);
+  Steps(300);
+  animator.SetFloat("Pace", 1);
+  int still = 0;
+  for (int i = 0; i < 30; ++i) {
+    const float before = Facing(animator);
+    Steps(1);
+    still += Facing(animator) == before;
+  }
+  EXPECT_EQ(still, 0);
+}
+
 GAME_TEST(Animator, AnotherSetKeepsValuesAndLeavesTheStateThatItCutsOff) {
   Machine& machine = Soldier();
   Lock& lock = Resources::Create<Lock>();
