@@ -1,6 +1,7 @@
 #include "engine/widgets/WidgetRoot.h"
 
 #include "engine/device/Screen.h"
+#include "engine/maths/Maths.h"
 #include "engine/picture/Camera.h"
 #include "engine/widgets/touch/TouchMessages.h"
 
@@ -14,7 +15,11 @@ namespace {
 thread_local std::vector<Ref<WidgetRoot>> roots;
 }
 
-int WidgetRoot::ActiveHeight() const { return std::max(manualHeight, 1); }
+/// Interfaces have room from 4:3 on. In a narrower window all of one is smaller.
+int WidgetRoot::ActiveHeight() const {
+  const float narrowness = 4.0f / 3 * Screen::Height() / std::max(Screen::Width(), 1);
+  return Rounded(std::max(manualHeight, 1) * std::max(narrowness, 1.0f));
+}
 
 Vector2 WidgetRoot::ScreenSize() const {
   const float height = ActiveHeight();

@@ -1,4 +1,5 @@
 #include "engine/core/Destroy.h"
+#include "engine/device/Screen.h"
 #include "engine/picture/Material.h"
 #include "engine/widgets/Anchors.h"
 #include "engine/widgets/Image.h"
@@ -35,6 +36,14 @@ GAME_TEST(WidgetRoot, IsTwoUnitsHigh) {
   const Ray ray = ui.camera.ScreenRay({1280, 720});
   EXPECT_NEAR(ray.origin.x, 1.7778f, 1e-3f);
   EXPECT_NEAR(ray.origin.y, 1, 1e-5f);
+}
+
+GAME_TEST(WidgetRoot, HasRoomForAWindowInANarrowScreenToo) {
+  Interface ui;
+  for (const auto& [width, height, units] : {std::tuple(1280, 720, 1365.3f), {1024, 768, 1024}, {600, 1200, 1024}}) {
+    Screen::SetSize(width, height);
+    EXPECT_NEAR(ui.root.ScreenSize().x, units, 1);
+  }
 }
 
 GAME_TEST(Panel, DrawsByDepthThenByTree) {
