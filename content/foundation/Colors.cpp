@@ -42,7 +42,7 @@ TEMPLATE("RAVLOColors") {
 
       {"Player_My_Rim", White},
       {"Player_My_Wall", White.WithAlpha(0)},
-      {"Player_Team_Rim", Blue},
+      {"Player_Team_Rim", Color::Hex(0x1f4dff)},  // it is seen before the sea, too
       {"Player_Team_Wall", Blue.WithAlpha(0.6f)},
       {"Player_Party_Rim", Green},
       {"Player_Party_Wall", Green.WithAlpha(0.6f)},

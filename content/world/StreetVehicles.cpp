@@ -8,13 +8,14 @@ namespace {
 constexpr Color glass = Color::Hex(0x3f6f9f), rubber = Color::Hex(0x262b38), trim = Color::Hex(0x394153);
 constexpr float floorHeight = 0.35f;
 
-/// With the arch above it; `side` is where the body ends.
+/// In its arch; `side` is where the body ends.
 void AddWheel(SceneObject& car, float side, float z, float radius) {
   const float out = side > 0 ? 1 : -1;
-  AddStatic(car, {{side, radius + 0.06f, z}, {0.04f, 2 * radius + 0.1f, 2 * radius + 0.3f}, trim});
   const auto disc = [&](float size, float x, const Color& color) {
-    AddStatic(car, {{side + out * x, radius, z}, {size, 0.3f, size}, color, "Cylinder", "Plain", {0, 0, 90}});
+    const float height = std::max(size / 2, radius);  // the arch stands on the ground, too
+    AddStatic(car, {{side + out * x, height, z}, {size, 0.3f, size}, color, "Cylinder", "Plain", {0, 0, 90}});
   };
+  disc(2 * radius + 0.2f, -0.13f, trim);
   disc(2 * radius, -0.08f, rubber);
   disc(1.2f * radius, -0.06f, Palette::Metal);
   disc(0.4f * radius, -0.04f, trim);

@@ -38,15 +38,18 @@ void Rim(const Lot& ground) {
   }
 }
 
+void AddWheel(SceneObject& place) {
+  constexpr Vector3 hub{0, 1.2f, 0}, turn{0, 0, 90};
+  AddSolid(place, {hub, {2 * hub.y, 1.4f, 2 * hub.y}, Palette::Ink, "Cylinder", "Plain", turn});
+  AddStatic(place, {hub, {1, 1.5f, 1}, Palette::Metal, "Cylinder", "Plain", turn});
+}
+
 void DumpTruck(const Lot& lot) {
   lot.Mass({0, 1.4f, 0}, {5.6f, 1.4f, 10}, Palette::Yellow);
   lot.Mass({0, 2.8f, 1.6f}, {6.4f, 2.2f, 7}, Palette::Orange);
   lot.Mass({-1.2f, 2.8f, -3.8f}, {2.6f, 2.2f, 2}, Palette::White);
   lot.Trim({-1.2f, 3.4f, -4.85f}, {2.2f, 1.2f, 0.1f}, Palette::WindowGlass);
-  for (const Lot& wheel : lot.Grid(2, 3, {4.8f, 3.3f})) {
-    wheel.Mass({}, {1.4f, 2.4f, 2.4f}, Palette::Ink);
-    wheel.Trim({0, 0.7f, 0}, {1.5f, 1, 1}, Palette::Metal);
-  }
+  for (const Lot& wheel : lot.Grid(2, 3, {4.8f, 3.3f})) wheel.Fit(AddWheel);
 }
 
 /// What both teams find alike.
