@@ -47,6 +47,23 @@ Vector3 EyeOfViewer() { return Eye().object.Position(); }
 /// 1 without zoom, 0 at that field of view.
 float ZoomFactor(float minFov) { return (Eye().fieldOfView - minFov) / (TPSCamera::instance->normalFov - minFov); }
 
+/// Names that would lie over each other stand one above the other, always in the same order.
+void RiseAboveOthers(SceneObject& plate, const PlayerBehavior& owner) {
+  constexpr float width = 38, height = 24;  // of a name, in measures of its plate
+  const Vector3 eye = EyeOfViewer();
+  for (const Ref<PlayerBehavior>& other : GameController::Players()) {
+    if (!other || other->viewId() >= owner.viewId()) continue;
+    const Ref<PlayerNick>& nick = other->playerNickLableScript;
+    if (!nick || !nick->object.IsActive() || nick->textField->text.empty()) continue;
+    const Vector3 way = nick->object.Position() - eye;
+    const float reach = Distance(plate.Position(), eye);
+    if (Dot(way, plate.Position() - eye) <= 0) continue;
+    const Vector3 behind = plate.PointToLocal(eye + way.Normalized() * reach);  // as he is seen from here
+    if (std::abs(behind.x) < width && std::abs(behind.y) < height)
+      plate.SetPosition(plate.PointToWorld({0, behind.y + height, 0}));
+  }
+}
+
 float ShareOf(int part, int whole) {
   return Clamp01(static_cast<float>(part) / static_cast<float>(std::max(whole, 1)));
 }
@@ -105,6 +122,7 @@ void PlayerNick::Place() {
     counted = viewer.isSniperModeEnabled() ? distance / 4 : std::min(distance, maxDistance);
   const float scale = std::clamp(ZoomFactor(0) * maxScale * counted / maxDistance / 2, minScale, maxScale);
   object.SetLocalScale({scale, scale, 0.02f});
+  if (!textField->text.empty()) RiseAboveOthers(object, *player);
 }
 
 /// Of a mate.
