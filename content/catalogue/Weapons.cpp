@@ -197,9 +197,8 @@ void BuildShooting(ProductWeapon& weapon, const WeaponRow& row) {
   weapon.reloadTime = gun.reload;
   weapon.timeBetweenShotsSource = weapon.timeBetweeenShotsSingleAssistedFire = gun.interval;
   weapon.maxDistance = weapon.rayLength = gun.range;
-  const float farPercent = row.charge == ChargeKind::Bullet ? 50 : 100;
-  if (row.kind != WeaponTypeSpecific::Melee)  // a blow is as hard wherever the crosshair is
-    weapon.effectiveDistanceSettings = {{gun.range / 2, 100}, {gun.range, farPercent}};
+  if (row.charge == ChargeKind::Bullet)  // all else is as hard wherever the crosshair is
+    weapon.effectiveDistanceSettings = {{gun.range / 2, 100}, {gun.range, 50}};
   weapon.minSpreadWeapon = gun.minSpread;
   weapon.maxSpreadWeapon = gun.maxSpread;
   // A burst is at its widest after ten rounds, and a second later the weapon is steady again.
