@@ -62,15 +62,15 @@ std::vector<WeaponRow> WeaponTable() {
      Pistols, Bullet, Single, {48, 1, 7, 35, 0.36f, 1.9f, 70, 0.8f, 7, 4, 60}, 12000},
 
     {{"Weapon_knuckles", {"Fists", "Кулаки"}, {"They never need reloading.", "Не требуют перезарядки."}, Common, 1, Free},
-     Melee, Blow, Single, {25, 1, 1, 0, 0.6f, 1, 2, 0, 0, 0, 80}},
+     Melee, Blow, Single, {25, 1, 1, 0, 0.6f, 1, 1.6f, 0, 0, 0, 80}},
     {{"Weapon_Knife01", {"Splinter", "Заноза"}, {"Quick cuts, if you get close enough.", "Быстрые удары, если подойти вплотную."}, Uncommon, 2, InCash(900)},
-     Melee, Blow, Single, {30, 1, 1, 0, 0.38f, 1, 1.9f, 0, 0, 0, 80}},
+     Melee, Blow, Single, {30, 1, 1, 0, 0.38f, 1, 1.5f, 0, 0, 0, 80}},
     {{"Weapon_Bat01", {"Home Run", "Подача"}, {"Two swings and a good reach.", "Два замаха и хорошая дальность."}, Rare, 5, InCash(2400)},
-     Melee, Blow, Single, {52, 1, 1, 0, 0.75f, 1, 2.6f, 0, 0, 0, 70}},
+     Melee, Blow, Single, {52, 1, 1, 0, 0.75f, 1, 1.7f, 0, 0, 0, 70}},
     {{"Weapon_Hammer01", {"Demolisher", "Снос"}, {"One blow does it. They see it coming.", "Хватит одного удара. Но его видно заранее."}, Epic, 15, InCash(9500)},
-     Melee, Blow, Single, {100, 1, 1, 0, 1.4f, 1, 2.7f, 0, 0, 0, 45}},
+     Melee, Blow, Single, {100, 1, 1, 0, 1.4f, 1, 1.7f, 0, 0, 0, 45}},
     {{"Weapon_Sword01", {"Crescent", "Полумесяц"}, {"Long and fast, but the edge needs care.", "Длинный и быстрый, но лезвию нужен уход."}, Legendary, 24, InGold(120)},
-     Melee, Blow, Single, {60, 1, 1, 0, 0.55f, 1, 3, 0, 0, 0, 72}, 8000},
+     Melee, Blow, Single, {60, 1, 1, 0, 0.55f, 1, 1.8f, 0, 0, 0, 72}, 8000},
   };
 }
 
@@ -139,7 +139,7 @@ WeaponRow ZombieHands(int tier, bool isGold) {
           .kind = WeaponTypeSpecific::Melee,
           .charge = ChargeKind::Blow,
           .shotType = ShotType::Single,
-          .figures = {(isGold ? 36.0f : 30.0f) + 2.0f * static_cast<float>(tier), 1, 1, 0, 0.55f, 1, 2, 0, 0, 0, 90},
+          .figures = {(isGold ? 36.0f : 30.0f) + 2.0f * static_cast<float>(tier), 1, 1, 0, 0.55f, 1, 1.6f, 0, 0, 0, 90},
           .isGiven = true};
 }
 
