@@ -6,7 +6,7 @@
 #include "inventory/items/ProductItemConverter.h"
 #include "support/GameTest.h"
 
-DESCRIBE(Dummy, Mortal) {}
+DESCRIBE(Dummy, Humanoid) {}
 
 std::shared_ptr<ItemWeapon> HandWeapon(PlayerBehavior& player, const std::string& id) {
   const auto item = ItemAs<ItemWeapon>(ProductItemConverter::Make(id));

@@ -24,7 +24,7 @@ class WeaponEar : public Object {
 };
 
 /// A box with much health. Its upper part is a head.
-class Dummy : public Mortal {
+class Dummy : public Humanoid {
  public:
   static Dummy& At(Vector3 feet);
   std::vector<float> hits;

@@ -71,8 +71,13 @@ void OnChargeArrow_v2::Penetrate() {
 }
 
 void OnChargeArrow_v2::Pierce(Mortal& victim) {
-  const RayHit hit = Physics::CastRay(object.Position(), object.Forward(), 10, surfaceLayers);
-  if (!hit || hit.collider->object.FindAbove<Mortal>().Get() != &victim) return;
+  constexpr float back = 1;  // at arm's length it starts within him
+  const auto hits =
+      Physics::CastRayThrough(object.Position() - object.Forward() * back, object.Forward(), 10, surfaceLayers);
+  const auto first = std::ranges::find_if(
+      hits, [&](const RayHit& hit) { return hit.collider->object.FindAbove<Mortal>().Get() == &victim; });
+  if (first == hits.end()) return;
+  const RayHit& hit = *first;
   SendDamage(victim, Damage, hit.point, false);
   object.SetParent(&NamedPart(hit.collider->object, victim.object));
   Penetrate();
