@@ -1,6 +1,8 @@
 #include "support/Gunner.h"
 
+#include "buffs/PlayerBuffManager.h"
 #include "engine/core/content/Describe.h"
+#include "foundation/runtime/CooldownManager.h"
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/carrying/PlayerInventory.h"
 #include "inventory/items/ProductItemConverter.h"
@@ -59,6 +61,15 @@ void Gunner::Hold(int frames, float frameSeconds) {
 void Gunner::Release() {
   manager.Shoot(false, aim);
   Steps(1);
+}
+
+void Gunner::GiveBuff(BuffType type, float value) {
+  SceneObject& managers = SceneObject::Create("buffs");
+  if (!CooldownManager::instance) managers.Add<CooldownManager>();
+  PlayerBuffManager& buffs = *(player.buffManager = managers.Add<PlayerBuffManager>());
+  buffs.pBehavior = player;
+  Steps(1);
+  buffs.AddBuff("given", BuffCreator::GetInstances({{.buffType = type, .valueX = value}}), 100, true, false, false, "");
 }
 
 int Gunner::Reserve() const {

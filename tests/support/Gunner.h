@@ -3,6 +3,7 @@
 #include <map>
 #include <string>
 
+#include "buffs/kinds/BuffType.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "inventory/items/ItemWeapon.h"
 #include "support/TestMatch.h"
@@ -46,6 +47,8 @@ struct Gunner {
   void Release();
   void Tap() { Hold(1), Release(); }
   int Reserve() const;
+  /// For a while; in percent.
+  void GiveBuff(BuffType type, float value);
 
   PlayerBehavior& player;
   WeaponManager& manager;

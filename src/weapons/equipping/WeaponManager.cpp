@@ -87,7 +87,7 @@ void WeaponManager::ChangeWeapon(BaseWeapon& weapon, const ItemPtr& item) {
     weapon.StartOnlineShoot(Vector3::Zero);  // his trigger is still held
   if (!_player->isMine() || !AimsController::instance) return;
   AimsController::instance->SetAimType(weapon.aimType);
-  AimsController::instance->Shoot(weapon.MinSpreadWeapon());
+  weapon.ShowSpread();
 }
 
 void WeaponManager::UpdateWeapon() {

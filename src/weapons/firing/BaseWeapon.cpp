@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "buffs/PlayerBuffManager.h"
 #include "catalogue/products/ProductComsumable.h"
 #include "catalogue/products/ProductWeapon.h"
 #include "combatants/movement/ThirdPersonController.h"
@@ -168,8 +167,6 @@ void BaseWeapon::InitWeapon() {
   _isMine = isMine();
   if (_isMine) {
     SetSpreadWeapon(MinSpreadWeapon());
-    PlayerBuffManager::OnRefreshBuffs.Remove(this, &BaseWeapon::UseSpreadWeaponBuff);
-    PlayerBuffManager::OnRefreshBuffs.Add(this, &BaseWeapon::UseSpreadWeaponBuff);
   } else {
     if (const Ref<OpticalWeapon3D> sight = object.Find<OpticalWeapon3D>()) sight->SetEnabled(false);
     if (_opticalAimShower) _opticalAimShower->SetEnabled(false);

@@ -225,7 +225,10 @@ class BaseWeapon : public SynchronizedGameObject {
   float spreadWeapon() const { return typeShooting == TypeShooting::Aim ? MinSpreadWeapon() : _spreadWeapon; }
   void SetSpreadWeapon(float spread);
   void AddSpread() { SetSpreadWeapon(spreadWeapon() + SpreadGrowth()); }
-  void UseSpreadWeaponBuff();
+  /// What a shot scatters by, with the carrier's buffs.
+  float Scatter() const;
+  /// On the crosshair.
+  void ShowSpread();
   void UpdateAccuracy();
   /// From start to end, scattered unless `spread` is 0.
   Vector3 GetDirectionWithAccuracytyFromPoint(Vector3 start, Vector3 end, float spread, float& distance);
@@ -329,7 +332,6 @@ class BaseWeapon : public SynchronizedGameObject {
   Ref<Tween> _reloadRing;
 
   float _spreadWeapon = 0;
-  float _spreadWeaponBuff = 0, _spreadWeaponFromShootingBuff = 0;
   float _strength = 0;
   Random rnd;
 

@@ -17,6 +17,12 @@ Ref<PlayerBuffManager> LocalBuffs() {
   return player ? player->buffManager : nullptr;
 }
 
+/// What the local player's buffs add to a figure of his weapon.
+float ByBuffs(BuffType type, float figure) {
+  const Ref<PlayerBuffManager> buffs = LocalBuffs();
+  return buffs ? buffs->GetBuff(type, figure) : 0;
+}
+
 }  // namespace
 
 // --- Spread ---
@@ -44,23 +50,23 @@ float BaseWeapon::GetCurrentSpreadReduction() const {
 
 void BaseWeapon::SetSpreadWeapon(float spread) {
   if (spread == _spreadWeapon) return;
-  spread += _spreadWeaponFromShootingBuff;
-  RiseEvent(this, "ChangeSpread", {spread});
   _spreadWeapon = spread;
-  if (_isMine && AimsController::instance) AimsController::instance->Shoot(spread);
+  ShowSpread();
 }
 
-void BaseWeapon::UseSpreadWeaponBuff() {
-  const Ref<PlayerBuffManager> buffs = LocalBuffs();
-  if (!buffs) return;
-  const float most = MaxSpreadWeapon();
-  _spreadWeaponBuff =
-      buffs->GetBuff(BuffType::SpreadFromRunning, most) + buffs->GetBuff(BuffType::SpreadFromJumping, most);
-  _spreadWeaponFromShootingBuff = buffs->GetBuff(BuffType::SpreadFromShooting, most);
+/// Added to each shot anew: what the buffs give or take never piles up.
+float BaseWeapon::Scatter() const {
+  const float plain = spreadWeapon();
+  return std::max(0.0f, plain + (_isMine ? ByBuffs(BuffType::SpreadFromShooting, plain) : 0));
+}
+
+void BaseWeapon::ShowSpread() {
+  const float scatter = Scatter();
+  RiseEvent(this, "ChangeSpread", {scatter});
+  if (_isMine && AimsController::instance) AimsController::instance->Shoot(scatter);
 }
 
 void BaseWeapon::UpdateAccuracy() {
-  UseSpreadWeaponBuff();
   const float seconds = Clock::FrameTime();
   const float least = MinSpreadWeapon(), most = MaxSpreadWeapon(), reduction = GetCurrentSpreadReduction();
   SetSpreadWeapon(Between(spreadWeapon() - reduction * seconds, least, most));
@@ -69,9 +75,10 @@ void BaseWeapon::UpdateAccuracy() {
   if (!player) return;
   const Vector3 place = player->object.Position();
   const float way = Distance(std::exchange(_inHand.lastPos, place).value_or(place), place);
-  const float mostMoving = most + _spreadWeaponBuff;
+  const float mostMoving =
+      most + ByBuffs(BuffType::SpreadFromRunning, most) + ByBuffs(BuffType::SpreadFromJumping, most);
   if (way > seconds && spreadWeapon() < mostMoving)
-    SetSpreadWeapon(Between(_spreadWeaponBuff + spreadWeapon() + seconds * way * reduction * 30, least, mostMoving));
+    SetSpreadWeapon(Between(spreadWeapon() + way * reduction, least, mostMoving));
 }
 
 Vector3 BaseWeapon::GetDirectionWithAccuracytyFromPoint(Vector3 start, Vector3 end, float spread, float& distance) {
@@ -79,7 +86,7 @@ Vector3 BaseWeapon::GetDirectionWithAccuracytyFromPoint(Vector3 start, Vector3 e
   distance = way.Length();
   if (spread != 0) {
     const float inScope = inOpticalAIM && !considerScatter ? zoomSettings.coefSpreadInOptical : 1;
-    way += Vector3{normalRandom(6), normalRandom(6), normalRandom(6)} * (spreadWeapon() * inScope * distance * 0.05f);
+    way += Vector3{normalRandom(6), normalRandom(6), normalRandom(6)} * (Scatter() * inScope * distance * 0.05f);
   }
   return way.Normalized();
 }

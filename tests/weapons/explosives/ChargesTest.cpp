@@ -1,4 +1,3 @@
-#include "buffs/PlayerBuffManager.h"
 #include "combatants/movement/ThirdPersonController.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/Scenes.h"
@@ -10,7 +9,6 @@
 #include "engine/picture/renderers/Line.h"
 #include "engine/picture/renderers/MeshRenderer.h"
 #include "foundation/Team.h"
-#include "foundation/runtime/CooldownManager.h"
 #include "foundation/storage/settings.h"
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/items/ProductItemConverter.h"
@@ -394,13 +392,7 @@ GAME_TEST(Grenade, ItsArcEndsAtAWallAndItsReachToo) {
 
 GAME_TEST(Grenade, ABuffWidensTheBlastAsItWidensTheMarker) {
   Gunner gunner;
-  SceneObject& managers = SceneObject::Create("buffs");
-  if (!CooldownManager::instance) managers.Add<CooldownManager>();
-  PlayerBuffManager& buffs = *(gunner.player.buffManager = managers.Add<PlayerBuffManager>());
-  buffs.pBehavior = gunner.player;
-  Steps(1);
-  buffs.AddBuff("wide", BuffCreator::GetInstances({{.buffType = BuffType::ExplosionRadius, .valueX = 50}}), 100, true,
-                false, false, "");
+  gunner.GiveBuff(BuffType::ExplosionRadius, 50);
   TakeGrenade(gunner);
   const Vector3 landing = TrajectoryUI::instance()._trajectoryLine->points.back();
   Dummy &within = Dummy::At({8, 0, landing.z}), &beyond = Dummy::At({-10.5f, 0, landing.z});

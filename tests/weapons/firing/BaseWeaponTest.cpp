@@ -114,6 +114,29 @@ GAME_TEST(BaseWeapon, SpreadGrowsWithShotsAndSettlesAgain) {
   EXPECT_EQ(rifle.countAmmoForRecoil, 0);
 }
 
+GAME_TEST(BaseWeapon, ScattersAlikeAtEachFrameRateForOneWhoWalks) {
+  Gunner gunner;
+  BaseWeapon& rifle = gunner.Take("Weapon_Rifle01");
+  rifle.minSpreadWeapon = 1, rifle.maxSpreadWeapon = 5, rifle.spreadReduction = 4;
+  for (const int framesPerSecond : {15, 30, 75, 144}) {
+    Pass(2);
+    for (int frame = 0; frame < framesPerSecond / 2; ++frame) {
+      gunner.player.object.Move({1.5f / static_cast<float>(framesPerSecond), 0, 0});
+      Steps(1, 1.0f / static_cast<float>(framesPerSecond));
+    }
+    EXPECT_NEAR(rifle.spreadWeapon(), 2, 0.3f) << framesPerSecond;
+  }
+}
+
+GAME_TEST(BaseWeapon, AHelmetTakesItsPartOfTheSpreadOnce) {
+  Gunner gunner;
+  BaseWeapon& rifle = gunner.Take("Weapon_Rifle01");
+  rifle.minSpreadWeapon = rifle.maxSpreadWeapon = 5;
+  gunner.GiveBuff(BuffType::SpreadFromShooting, -10);
+  gunner.Hold(60);
+  EXPECT_NEAR(rifle.Scatter(), 4.5f, 0.01f);
+}
+
 GAME_TEST(BaseWeapon, IsExactWhenItIsTakenUpElsewhere) {
   Gunner gunner;
   for (const char* id : {"Weapon_Rifle01", "Weapon_Pistol01", "Weapon_Rifle01"}) {
