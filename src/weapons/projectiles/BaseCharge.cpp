@@ -274,6 +274,11 @@ bool BaseCharge::IsFriend(Mortal& mortal) {
   return vehicle->privateCar && PlayerBehavior::IsTeammate(GameController::instance->FindPlayer(vehicle->ownerId()));
 }
 
+float BaseCharge::MoreByBuffs(float damage) {
+  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  return player && player->buffManager ? player->buffManager->GetBuff(BuffType::DamageChange, damage) : 0;
+}
+
 void BaseCharge::SendDamage(const Ref<Mortal>& mortal, float damage, const Collider& target,
                             std::optional<Vector3> hitPoint) const {
   constexpr float headFactor = 1.5f;
@@ -305,7 +310,7 @@ void BaseCharge::SendDamage(const Ref<Mortal>& mortal, float damage, const Colli
 
 void BaseCharge::Hurt(Mortal& mortal, float damage, std::optional<Vector3> hitPoint) const {
   const Ref<PlayerBehavior> player = owner->isMobWeapon() ? nullptr : PlayerBehavior::MyPlayer();
-  if (player && player->buffManager) damage += player->buffManager->GetBuff(BuffType::DamageChange, damage);
+  if (!owner->isMobWeapon()) damage += MoreByBuffs(damage);
   if (const float byStance = owner->GetPlayerStateProperties(PropertiesType::damageFactor); byStance > 0)
     damage *= byStance;
   if (owner->isMobWeapon()) mortal.lastDamageMob = owner->object.FindAbove<Humanoid>();

@@ -67,6 +67,8 @@ class BaseCharge {
   static bool IsOwnRide(const Mortal& mortal);
   /// One of the local player's side, or a vehicle of theirs.
   static bool IsFriend(Mortal& mortal);
+  /// What the local player's buffs add to his damage.
+  static float MoreByBuffs(float damage);
 
  private:
   void ShootBullet(Shot shot) const;

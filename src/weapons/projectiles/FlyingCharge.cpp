@@ -94,7 +94,10 @@ void FlyingCharge::SendDamage(const Ref<Mortal>& obj, float amount, Vector3 hitP
                  std::optional(hitPoint), 1, _weaponId);
     return;
   }
-  if (!_isComputers && BaseCharge::IsFriend(*obj)) return;
+  if (!_isComputers) {
+    if (BaseCharge::IsFriend(*obj)) return;
+    amount += BaseCharge::MoreByBuffs(amount);
+  }
   if (!_isComputers && BaseCharge::IsOwnRide(*obj)) amount *= shareForOwnRide;
 
   if (!obj->isDead() && obj != PlayerBehavior::MyPlayer()) {

@@ -321,6 +321,21 @@ GAME_TEST(Wave, EndsAtAWallAndGoesWhenItIsNotHeardAnyMore) {
   gunner.Tap();
   Steps(20);
   const Ref<OnChargeWave> wave = Scenes::Find<OnChargeWave>();
+GAME_TEST(Charges, HotSauceStrengthensWhatFliesToo) {
+  Gunner gunner;
+  gunner.GiveBuff(BuffType::DamageChange, 15);
+  for (const char* id : {"Weapon_Rocket01", "Weapon_Crossbow01", "Weapon_Wave01"}) {
+    Dummy& dummy = Dummy::At({0, 0, 6});
+    const float damage = gunner.Take(id).damage;
+    gunner.aim = {0, 1.2f, 6};
+    gunner.Tap();
+    Steps(60);
+    ASSERT_EQ(dummy.hits.size(), 1u) << id;
+    EXPECT_NEAR(dummy.hits.front(), 1.15f * damage, 0.1f) << id;
+    DestroyNow(dummy.object);
+  }
+}
+
   EXPECT_FALSE(wave->damageTrigerOnCharge->IsEnabled());
   EXPECT_EQ(gunner.player.health(), 100);
   Steps(40);
