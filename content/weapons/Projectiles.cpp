@@ -56,6 +56,7 @@ void BuildRocket(SceneObject& root, const WeaponRow& row) {
   GiveBlast(rocket, 5.5f, "Middle");
   rocket.rigid = root.Find<RigidBody>();
   rocket.Damage = row.figures.damage;
+  rocket.timesForCars = 9;  // one stops any of them
   rocket.speed = 38;
   rocket.lifeTime = 6;
   rocket.immediateExplosionOnCollision = true;

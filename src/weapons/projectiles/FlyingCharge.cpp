@@ -14,6 +14,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/picture/renderers/Trail.h"
 #include "match/GameController.h"
+#include "vehicles/cars/CarBehavior.h"
 #include "weapons/aiming/AimsController.h"
 #include "weapons/firing/BaseWeapon.h"
 
@@ -22,6 +23,7 @@ DESCRIBE(FlyingCharge, OnChargeObj) {
   FIELD(surfaceLayers);
   FIELD(rigid);
   FIELD(shareForOwnRide);
+  FIELD(timesForCars);
   OPERATION(Vanish);
   REMOTE(StopAt, From::Owner);
 }
@@ -99,6 +101,8 @@ void FlyingCharge::SendDamage(const Ref<Mortal>& obj, float amount, Vector3 hitP
     amount += BaseCharge::MoreByBuffs(amount);
   }
   if (!_isComputers && BaseCharge::IsOwnRide(*obj)) amount *= shareForOwnRide;
+  else if (const auto* car = dynamic_cast<const CarBehavior*>(obj.Get()); car && car->Type != CarType::Tank)
+    amount *= timesForCars;
 
   if (!obj->isDead() && obj != PlayerBehavior::MyPlayer()) {
     if (!_isComputers && AimsController::instance) AimsController::instance->ShowAimHit(amount, damage, isHeadshot);

@@ -17,6 +17,7 @@ class FlyingCharge : public OnChargeObj {
   Ref<RigidBody> rigid;                    // found, unless the launch needs it earlier
   Ref<Collider> objCollider;
   float shareForOwnRide = 1;  // of its harm, for the vehicle in which the shooter sits
+  float timesForCars = 1;     // its harm for those without armour
 
   void InitCharge(Vector3 startPoint, Vector3 endPoint, float shotDamage, const std::vector<Ref<Collider>>& shooter,
                   LayerMask layers, const Ref<BaseWeapon>& weapon) override;

@@ -17,6 +17,7 @@
 #include "npc/mobs/MobWeapon.h"
 #include "support/GameTest.h"
 #include "support/Gunner.h"
+#include "support/TestCars.h"
 #include "support/TestMatch.h"
 #include "support/TestView.h"
 #include "weapons/effects/ExplosionEffects.h"
@@ -147,6 +148,22 @@ GAME_TEST(Rocket, MayStickUntilItsTimeIsUpOrEndInTheAir) {
   flak.distanceDeactivate = 10;
   Steps(40);
   EXPECT_NEAR(Scenes::Find<ExplosionAudio>()->object.Position().z, 10.7f, 0.8f);
+}
+
+GAME_TEST(Rocket, StopsEachCarThatHasNoArmour) {
+  Gunner gunner;
+  const std::vector<std::string> ids = CatalogueVehicles([](CarType type) { return type != CarType::Titan; });
+  for (const std::string& id : ids) {
+    EntityBehavior& car = ParkVehicle(id, {0, 0.1f, 12});
+    Steps(30);
+    gunner.Take("Weapon_Rocket01");
+    gunner.aim = {0, 0.8f, 12};
+    gunner.Tap();
+    Steps(60);
+    const bool isBurning = 5 * car.health() < car.maxHealth();  // soon it blows up
+    EXPECT_EQ(isBurning, car.Type == CarType::Car || car.Type == CarType::Motorcycle) << id << " " << car.health();
+    DestroyNow(car.object);
+  }
 }
 
 GAME_TEST(HomingCharge, ClearsAWallFollowsItsTargetAndEndsWithIt) {
