@@ -35,9 +35,9 @@ void CameraSettings::Wake() {
   NetworkSession::OnCreateMyPlayer.Add(this, &CameraSettings::InstantiatePivots);
 }
 
-void CameraSettings::LateUpdate() { CalculateAimHit(); }
-
+/// From where the camera stands now: what moves is hit where it is seen.
 void CameraSettings::AfterCameraLateUpdate() {
+  CalculateAimHit();
   for (Event<>& action : actionsArray) action();
 }
 

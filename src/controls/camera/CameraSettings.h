@@ -34,7 +34,6 @@ class CameraSettings : public Component {
   float lerpHackModMinValueInSniperMode = 7, lerpHackModMaxValueInSniperMode = 12;
 
   void Wake() override;
-  void LateUpdate() override;
 
   /// Around the local character.
   void InstantiatePivots();

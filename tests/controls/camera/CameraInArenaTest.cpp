@@ -7,12 +7,15 @@
 #include "engine/maths/Random.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "engine/picture/Camera.h"
+#include "engine/widgets/WidgetRoot.h"
 #include "foundation/GameLayers.h"
 #include "foundation/storage/settings.h"
 #include "hud/windows/WalkWindow.h"
 #include "match/teams/PlayerSpawnPointsManager.h"
 #include "net/connection/NetworkSession.h"
 #include "support/TestMatch.h"
+#include "weapons/aiming/AimsController.h"
 
 namespace {
 
@@ -22,6 +25,7 @@ class Wanderer {
   Wanderer() : player(Join()), camera(*TPSCamera::instance) {
     for (const Ref<CameraZone>& zone : Scenes::FindAll<CameraZone>()) zone->SetEnabled(false);
     camera.OnStartRotation();
+    BaseCamera::AfterLateUpdate.Add(player, [this] { ExpectAimUnderCrosshair(); });
   }
 
   void Wander(Vector3 from, float seconds, int framesPerSecond) {
@@ -59,6 +63,14 @@ class Wanderer {
       EXPECT_TRUE(hit.collider->IsTrigger()) << hit.object->name << " hides the head";
     for (const Ref<Collider>& around : Physics::OverlapSphere(eye, 0.01f, GameLayers::CameraMask))
       EXPECT_TRUE(around->IsTrigger()) << "inside " << around->object.name;
+  }
+
+  /// When the trigger is read, in a frame that has moved the view: a shot at who runs along would else land behind him.
+  void ExpectAimUnderCrosshair() {
+    const Vector3 crosshair = WidgetRoot::CurrentCamera()->WorldToScreen(AimsController::instance->object.Position());
+    const Ray view = CameraSettings::instance->WorldCamera->ScreenRay({crosshair.x, crosshair.y});
+    const Vector3 aim = GameController::instance->aimHit;
+    EXPECT_LT(Angle(view.direction, aim - view.origin), 0.1f) << Distance(view.origin, aim) << " m away";
   }
 
   PlayerBehavior& player;
