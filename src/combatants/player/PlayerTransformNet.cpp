@@ -107,10 +107,10 @@ void PlayerTransformNet::ReadPlayer(DataPacker& packed, double time) {
   }
   copy.DeathCount = packed.UnPackInt(MAX_KILLS);
   const bool isShooting = packed.UnPackBool();
-  if (isShooting != copy.HoldsTrigger()) {
-    copy.SetIsShooting(isShooting);
-    if (!copy.isDead() && copy.weaponManager) copy.weaponManager->Shoot(isShooting, Vector3::Zero);
-  }
+  if (isShooting != copy.HoldsTrigger()) copy.SetIsShooting(isShooting);
+  // His hands are asked themselves: a change of weapons or a seat lets go of the trigger without them.
+  if (!copy.isDead() && copy.weaponManager && isShooting != copy.weaponManager->HoldsTrigger())
+    copy.weaponManager->Shoot(isShooting, Vector3::Zero);
   copy.SetIsImmortal(packed.UnPackBool());
   ShowStance(static_cast<PlayerState>(packed.UnPackInt(MAX_STATES)));
 

@@ -51,6 +51,7 @@ class WeaponManager : public Component {
 
   /// Whether the trigger is held, and at what he aims: in every frame on his own device, on the others at each change.
   void Shoot(bool shootState, Vector3 point);
+  bool HoldsTrigger() const { return _thisLife.lastShootState; }
   /// From the weapon to the other players, who show it.
   void Reload(float time);
   bool BulletIsEmpty() const;

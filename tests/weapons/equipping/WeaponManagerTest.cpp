@@ -168,6 +168,29 @@ TEST(WeaponManager, OthersSeeEachSingleShotAndNothingThatIsNotTheOwners) {
   TestMatch match(2);
   match.SpawnAll();
   match.In(0, [&] { HandWeapon(match.Player(0), "Weapon_Pistol02"); });
+TEST(WeaponManager, OthersSeeNobodyFireOnAfterHisLastGrenade) {
+  TestMatch match(2);
+  match.SpawnAll();
+  const auto hold = [&](bool isHeld, int frames) {
+    for (; frames > 0; --frames) {
+      match.In(0, [&] {
+        match.Player(0).SetIsShooting(isHeld);
+        match.Player(0).UpdateWeapon();
+      });
+      match.Step();
+    }
+  };
+  match.In(0, [&] { match.Player(0).weaponManager->equipedManager->EquipWeapon("Weapon_Frag01", nullptr, false); });
+  hold(false, 60);
+  hold(true, 60);
+  match.In(0, [&] { HandWeapon(match.Player(0), "Weapon_Rifle01"); });
+  hold(false, 60);
+  const auto lastShot = [&] { return match.Ask(1, [&] { return match.Player(0).Weapon()->lastShootTime; }); };
+  const double before = lastShot();
+  hold(false, 60);
+  EXPECT_EQ(lastShot(), before);
+}
+
   match.Seconds(1);
   const auto held = [&](int game) { return match.Ask(game, [&] { return match.Player(0).Weapon()->name; }); };
   EXPECT_EQ(held(1), "Weapon_Pistol02");
