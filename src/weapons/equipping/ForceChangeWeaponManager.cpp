@@ -40,7 +40,7 @@ void ForceChangeWeaponManager::SetTimeStartShooting() {
 
 void ForceChangeWeaponManager::StopShooting() {
   if (!_stoppingFire.IsRunning()) _stoppingFire = Later(this, 0.5f, [this] { _timeStartShooting = 0; });
-  if (_target && !_forgettingTarget.IsRunning()) _forgettingTarget = Later(this, 3, [this] { Reset(); });
+  if (_target && !_forgettingTarget.IsRunning()) _forgettingTarget = Later(this, 3, [this] { _target = nullptr; });
 }
 
 bool ForceChangeWeaponManager::IsInCloseFight() const {
@@ -86,7 +86,9 @@ void ForceChangeWeaponManager::EndWaitForPistol() {
 }
 
 void ForceChangeWeaponManager::SelectWeapon(const ItemPtr& item) {
-  if (item.get() != _equipPistol.Get()) EndWaitForPistol();
+  if (item.get() == _equipPistol.Get()) return;
+  EndWaitForPistol();
+  _equipPistol = nullptr;
 }
 
 // --- And back ---
@@ -97,8 +99,9 @@ void ForceChangeWeaponManager::EquipLastWeapon(ItemWeapon& weapon) {
 }
 
 void ForceChangeWeaponManager::OnDead(PlayerBehavior& player) {
-  if (&player == _target.Get() && _equipPistol) EquipLastWeapon(*_equipPistol);
-  if (&player == PlayerBehavior::MyPlayer().Get()) Reset();
+  const bool isMe = &player == PlayerBehavior::MyPlayer().Get();
+  if (_equipPistol && (isMe || &player == _target.Get())) EquipLastWeapon(*_equipPistol);
+  if (isMe) Reset();
 }
 
 void ForceChangeWeaponManager::Reset() {

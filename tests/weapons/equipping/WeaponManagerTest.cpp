@@ -1,13 +1,17 @@
 #include "buffs/PlayerBuffManager.h"
 #include "catalogue/products/ProductWeapon.h"
 #include "combatants/movement/ThirdPersonController.h"
+#include "engine/core/Clock.h"
 #include "engine/core/Scenes.h"
 #include "engine/network/NetPlayer.h"
 #include "foundation/runtime/CooldownManager.h"
+#include "inventory/carrying/InventoryController.h"
+#include "inventory/items/ProductItemConverter.h"
 #include "support/GameTest.h"
 #include "support/Gunner.h"
 #include "support/TestCatalogue.h"
 #include "weapons/aiming/PlayerTargetDetector.h"
+#include "weapons/equipping/ForceChangeWeaponManager.h"
 
 GAME_TEST(WeaponManager, EveryWeaponOfTheCatalogueCanBeHeldAndHurts) {
   Gunner gunner;
@@ -164,10 +168,6 @@ TEST(WeaponManager, OthersSeeHimFireOnAfterAChangeOfWeapons) {
   }
 }
 
-TEST(WeaponManager, OthersSeeEachSingleShotAndNothingThatIsNotTheOwners) {
-  TestMatch match(2);
-  match.SpawnAll();
-  match.In(0, [&] { HandWeapon(match.Player(0), "Weapon_Pistol02"); });
 TEST(WeaponManager, OthersSeeNobodyFireOnAfterHisLastGrenade) {
   TestMatch match(2);
   match.SpawnAll();
@@ -191,6 +191,10 @@ TEST(WeaponManager, OthersSeeNobodyFireOnAfterHisLastGrenade) {
   EXPECT_EQ(lastShot(), before);
 }
 
+TEST(WeaponManager, OthersSeeEachSingleShotAndNothingThatIsNotTheOwners) {
+  TestMatch match(2);
+  match.SpawnAll();
+  match.In(0, [&] { HandWeapon(match.Player(0), "Weapon_Pistol02"); });
   match.Seconds(1);
   const auto held = [&](int game) { return match.Ask(game, [&] { return match.Player(0).Weapon()->name; }); };
   EXPECT_EQ(held(1), "Weapon_Pistol02");
@@ -212,5 +216,48 @@ TEST(WeaponManager, OthersSeeNobodyFireOnAfterHisLastGrenade) {
   for (const int game : {0, 1}) {
     EXPECT_EQ(held(game), "Weapon_Pistol02");
     EXPECT_TRUE(match.Ask(game, [&] { return match.Player(0).Weapon()->IsActive(); }));
+  }
+}
+
+TEST(WeaponManager, WhoDiesWithThePistolThatTheGameGaveHimComesBackWithHisRifle) {
+  TestMatch match(2);
+  match.SpawnAll();
+  match.In(0, [] {
+    SceneObject::Create("inventory").Add<InventoryController>().SetEnabled(false);
+    SceneObject::Create("changes").Add<ForceChangeWeaponManager>();
+  });
+  match.Step(2);
+  const auto carried = [](const char* id) { return ItemAs<ItemWeapon>(ProductItemConverter::Make(id)); };
+  for (const bool hasLookedAway : {false, true}) {
+    const auto inHands = [&] {
+      return match.Ask(0, [] { return InventoryController::Inventory()->SelectedWeapon()->Id; });
+    };
+    match.In(0, [&] {
+      PlayerInventory& inventory = *InventoryController::Inventory();
+      const auto rifle = carried("Weapon_Rifle01"), pistol = carried("Weapon_Pistol01");
+      pistol->SetCurrAmmo(5);
+      inventory.AddItem(StorageType::secondWeapon, pistol);
+      inventory.AddItem(StorageType::firstWeapon, rifle);
+      inventory.SetSelectedWeapon(rifle);
+      PlayerTargetDetector::targetInfo.target = match.Player(1);
+      PlayerTargetDetector::targetInfo.targetDistance = 5;
+      Clock::SetDeviceTime(1000);
+      match.Player(0).weaponManager->onStartShoot();
+    });
+    match.In(0, [&] {
+      Clock::SetDeviceTime(1002);
+      match.Player(0).weaponManager->onEmptyAmmoCurrentWeapon(
+          *ItemAs<ItemWeapon>(InventoryController::Inventory()->SelectedWeapon()));
+    });
+    EXPECT_EQ(inHands(), "Weapon_Pistol01");
+    match.In(0, [&] { match.Player(0).weaponManager->onStopShoot(); });
+    if (hasLookedAway) match.Seconds(4);
+    match.In(0, [&] { match.Player(0).Kill(Mortal::NoKiller, "", {}, false, "", {}); });
+    EXPECT_EQ(inHands(), "Weapon_Rifle01");
+    match.In(0, [&] {
+      PlayerTargetDetector::targetInfo.target = nullptr;
+      match.Player(0).resetLocal();
+    });
+    match.Seconds(1);
   }
 }
