@@ -1,5 +1,7 @@
 #include "weapons/explosives/OnChargeExplosion.h"
 
+#include <algorithm>
+
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
@@ -64,15 +66,32 @@ Routine OnChargeExplosion::UpdateCharge() {
 
 Routine OnChargeExplosion::MoveGrenade(std::vector<Vector3> path, bool withRebound) {
   constexpr float near = 0.21f;
-  co_await NextFrame();
+  float left = 0;  // of this frame's way: it goes on to the next point
   for (const Vector3 point : path)
     while (Distance(object.Position(), point) > near) {
-      currentDirection = (point - object.Position()).Normalized();
-      object.SetPosition(MoveToward(object.Position(), point, strengthOfThrow * Clock::FrameTime()));
-      co_await NextFrame();
+      if (left <= 0) {
+        co_await NextFrame();
+        left = strengthOfThrow * Clock::FrameTime();
+      }
+      left -= StepToward(point, left);
     }
+  co_await NextFrame();
   rigid->Push(currentDirection * strengthOfThrow);
   EnableGrenadePhysics(withRebound);
+}
+
+/// Answers what it takes of the way: all of it where something stands between, which it then touches.
+float OnChargeExplosion::StepToward(Vector3 point, float way) {
+  constexpr float depth = 0.02f;
+  const Vector3 from = object.Position(), to = MoveToward(from, point, way);
+  currentDirection = (point - from).Normalized();
+  for (const RayHit& hit : Physics::CastRayThrough(from, currentDirection, Distance(from, to), surfaceLayers)) {
+    if (hit.collider->IsTrigger() || (objCollider && objCollider->Ignores(*hit.collider))) continue;
+    object.SetPosition(hit.point + currentDirection * depth);
+    return way;
+  }
+  object.SetPosition(to);
+  return std::min(way, Distance(from, point));
 }
 
 void OnChargeExplosion::LeavePath() {

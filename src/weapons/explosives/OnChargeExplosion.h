@@ -39,6 +39,7 @@ class OnChargeExplosion : public ExplodingCharge {
 
  private:
   Routine MoveGrenade(std::vector<Vector3> path, bool withRebound);
+  float StepToward(Vector3 point, float way);
   void LeavePath();
   void EnableGrenadePhysics(bool withRebound);
   void Spin() const;

@@ -321,6 +321,21 @@ GAME_TEST(Charges, MeetTheComputersPeople) {
   }
 }
 
+GAME_TEST(Charges, HotSauceStrengthensWhatFliesToo) {
+  Gunner gunner;
+  gunner.GiveBuff(BuffType::DamageChange, 15);
+  for (const char* id : {"Weapon_Rocket01", "Weapon_Crossbow01", "Weapon_Wave01"}) {
+    Dummy& dummy = Dummy::At({0, 0, 6});
+    const float damage = gunner.Take(id).damage;
+    gunner.aim = {0, 1.2f, 6};
+    gunner.Tap();
+    Steps(60);
+    ASSERT_EQ(dummy.hits.size(), 1u) << id;
+    EXPECT_NEAR(dummy.hits.front(), 1.15f * damage, 0.1f) << id;
+    DestroyNow(dummy.object);
+  }
+}
+
 GAME_TEST(MobWeapon, SeesThePlayerUnlessAWallIsBetween) {
   Gunner gunner;
   BaseWeapon& gun = SceneObject::Create("gun").Add<BaseWeapon>();
@@ -338,21 +353,6 @@ GAME_TEST(Wave, EndsAtAWallAndGoesWhenItIsNotHeardAnyMore) {
   gunner.Tap();
   Steps(20);
   const Ref<OnChargeWave> wave = Scenes::Find<OnChargeWave>();
-GAME_TEST(Charges, HotSauceStrengthensWhatFliesToo) {
-  Gunner gunner;
-  gunner.GiveBuff(BuffType::DamageChange, 15);
-  for (const char* id : {"Weapon_Rocket01", "Weapon_Crossbow01", "Weapon_Wave01"}) {
-    Dummy& dummy = Dummy::At({0, 0, 6});
-    const float damage = gunner.Take(id).damage;
-    gunner.aim = {0, 1.2f, 6};
-    gunner.Tap();
-    Steps(60);
-    ASSERT_EQ(dummy.hits.size(), 1u) << id;
-    EXPECT_NEAR(dummy.hits.front(), 1.15f * damage, 0.1f) << id;
-    DestroyNow(dummy.object);
-  }
-}
-
   EXPECT_FALSE(wave->damageTrigerOnCharge->IsEnabled());
   EXPECT_EQ(gunner.player.health(), 100);
   Steps(40);
@@ -391,6 +391,26 @@ GAME_TEST(Grenade, LeavesLateInTheSwingAndFallsToHisFeetIfHeDiesBefore) {
   Steps(60);
   EXPECT_LT(Scenes::Find<OnChargeExplosion>()->object.Position().Length(), 2);
   EXPECT_EQ(GrenadesLeft(), 2);
+}
+
+GAME_TEST(Grenade, FliesAsFastAtEachFrameRateAndThroughNobody) {
+  Gunner gunner;
+  std::vector<Vector3> arc;
+  for (int i = 0; i <= 30; ++i) arc.push_back({0.8f * static_cast<float>(i), 1.2f, 20});
+  for (const float framesPerSecond : {10.0f, 15.0f, 60.0f}) {
+    const auto throwIt = [&] {
+      OnChargeExplosion& grenade = PlaceCharge("Weapon_Frag01", arc.front());
+      grenade.ThrowGrenade(arc, false);
+      Pass(0.8f, 1 / framesPerSecond);
+      const float way = grenade.object.Position().x;
+      DestroyNow(grenade.object);
+      return way;
+    };
+    EXPECT_NEAR(throwIt(), 0.8f * 20, 2) << framesPerSecond;
+    Dummy& dummy = Dummy::At({9.1f, 0, 20});
+    EXPECT_LT(throwIt(), 9.1f) << framesPerSecond;
+    DestroyNow(dummy.object);
+  }
 }
 
 GAME_TEST(Grenade, TakesTwiceAsLongForOneWhoLies) {
