@@ -1,6 +1,7 @@
 #pragma once
 
 #include "vehicles/EntityBehavior.h"
+#include "weapons/firing/Cadence.h"
 
 class ColliderEvents;
 class Particles;
@@ -149,12 +150,13 @@ class TitanBehavior : public EntityBehavior {
   /// By its number among the main weapons, and on among the additional ones.
   Ref<BaseWeapon> FindWeapon(int number) const;
   void ShowShooting(bool isMain) const;
-  Routine ReloadMainWeapons();
+  void BeginMainReload();
+  void EndMainReload();
   Routine FireVolley();
 
   int currentShootingMainWeapon = 0, currentShootingAdditionalWeapon = 0;  // the last one
-  float additWeaponsCurrentTimeShooting = 0;                               // until the next shot
-  RoutineHandle _mainReload;
+  bool _isReloading = false;                                               // the main weapons
+  Cadence _mainReload, _volleyShot;
   RoutineHandle _volley;  // with the reload after it
 
   // --- TitanBehaviorArrival.cpp ---

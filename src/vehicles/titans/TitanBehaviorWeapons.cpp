@@ -47,8 +47,9 @@ float TitanBehavior::MinDistanceForHomingWeapon() const {
 
 void TitanBehavior::UpdateWeapons() {
   if (!isMine()) return;
+  if (_isReloading && !_mainReload.IsRunning()) EndMainReload();
   if (!mainWeaponsShooting) alreadyShootingMainWeapons = false;
-  else if (!_mainReload.IsRunning()) ShootMainWeapons();
+  else if (!_isReloading) ShootMainWeapons();
   if (additionalWeaponsShooting) ShootAdditionalWeapons();
   if (repeatAdditionalWeaponsShooting) StartShootingAdditionalWeapons();
 }
@@ -58,8 +59,7 @@ void TitanBehavior::ResetWeapons() {
   additionalWeaponsShooting = repeatAdditionalWeaponsShooting = false;
   mainWeaponsCurrentTimeToReload = mainWeaponsMaxTimeToReload;
   additionalWeaponsCurrentTimeToReload = additionalWeaponsShootingTime;
-  additWeaponsCurrentTimeShooting = 0;
-  _mainReload.Stop();
+  _isReloading = false;
   _volley.Stop();
   for (const Ref<BaseWeapon>& weapon : mainWeapons) weapon->SetIsReloading(false);
 }
@@ -72,10 +72,10 @@ void TitanBehavior::ShootMainWeapons() {
     alreadyShootingMainWeapons = cycleShootAnimation;
     ShowShooting(true);
   }
-  _mainReload = StartRoutine(ReloadMainWeapons());
+  BeginMainReload();
 }
 
-Routine TitanBehavior::ReloadMainWeapons() {
+void TitanBehavior::BeginMainReload() {
   constexpr float worthShowing = 1;  // after each shot of a quick gun the gauge would flicker
   alreadyShootingMainWeapons = false;
   if (TitanControlls::instance && reloadMainWeaponsTime >= worthShowing)
@@ -83,7 +83,12 @@ Routine TitanBehavior::ReloadMainWeapons() {
   if (!mainWeaponReloadAnimation.empty()) topAnimatorWrapper->SetTrigger(mainWeaponReloadAnimation);
   for (const Ref<BaseWeapon>& weapon : mainWeapons) weapon->SetIsReloading(true);
   RaiseForAll(mainWeapons, this, "Reload");
-  co_await Seconds(reloadMainWeaponsTime);
+  _isReloading = true;
+  _mainReload.Begin(reloadMainWeaponsTime);
+}
+
+void TitanBehavior::EndMainReload() {
+  _isReloading = false;
   mainWeaponsCurrentTimeToReload = mainWeaponsMaxTimeToReload;
   for (const Ref<BaseWeapon>& weapon : mainWeapons) weapon->SetIsReloading(false);
   RaiseForAll(mainWeapons, this, "EndReload");
@@ -111,10 +116,8 @@ Routine TitanBehavior::FireVolley() {
 }
 
 void TitanBehavior::ShootAdditionalWeapons() {
-  if (additionalWeapons.empty()) return;
-  additWeaponsCurrentTimeShooting -= Clock::RealFrameTime();
-  if (additWeaponsCurrentTimeShooting > 0) return;
-  additWeaponsCurrentTimeShooting = timeBetweenAdditWeaponShots;
+  if (additionalWeapons.empty() || _volleyShot.IsRunning()) return;
+  _volleyShot.Begin(timeBetweenAdditWeaponShots);
   if (ShootNext(false)) ShowShooting(false);
 }
 

@@ -94,7 +94,7 @@ void BaseWeapon::OnEnable() {
   RiseEvent(this, "ChangeChargerAmmo", {chargerAmmoNew()});
   if (Scenes::Active() == "Lobby") return;
 
-  _inHand.intervalEnd = 0;
+  _inHand.interval = {};
   typeShooting = TypeShooting::Normal;
   if (!isMine()) return RestartReplay();
   ApplyInverseKinematik(ikType);

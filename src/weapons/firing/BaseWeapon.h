@@ -11,6 +11,7 @@
 #include "catalogue/products/WeaponTypes.h"
 #include "engine/maths/Random.h"
 #include "net/sync/SynchronizedGameObject.h"
+#include "weapons/firing/Cadence.h"
 #include "weapons/firing/PropertiesType.h"
 #include "weapons/firing/WeaponCommandSettings.h"
 #include "weapons/projectiles/BaseCharge.h"
@@ -161,7 +162,7 @@ class BaseWeapon : public SynchronizedGameObject {
 
   bool canShoot() const;
   /// The time between two shots runs.
-  bool isShoting() const;
+  bool isShoting() const { return _inHand.interval.IsRunning(); }
   bool isCooldownGrenade() const;
   float TimeBetweenShots() const { return timeBetweenShots / timeBetweenShotsMultiplier / speedShootFactor; }
   /// Of the vehicle that he rides in: stands for the muzzle. None on foot.
@@ -280,12 +281,12 @@ class BaseWeapon : public SynchronizedGameObject {
   const ItemWeaponUpgrade* Attachment(WeaponUpgradeType type) const;
 
   void ShowReloadButtons() const;
+  void CatchUp();
   void AssistSingleFire();
   Vector3 FirePellet(Vector3 point);
   Vector3 FireAt(Vector3 point);
   void KickView() const;
   void KickBack();
-  void BeginInterval();
   Routine ShowShotInSight();
   Routine WaitForAnimationBeforeHit();
   void RestartReplay();
@@ -314,7 +315,7 @@ class BaseWeapon : public SynchronizedGameObject {
 
   /// What ends when it is put away.
   struct InHand {
-    double intervalEnd = 0;  // in game time
+    Cadence interval;
     bool isInBurst = false;
     float timeSinceLastShoot = 0;
     Vector3 endPoint;                // that the other players' copies fire at

@@ -27,7 +27,7 @@ void BaseWeapon::StartShoot(Vector3 point) {
   if (NoAmmo()) {
     if (!isShoting()) {
       RiseEvent(this, "NoAmmo");
-      BeginInterval();
+      _inHand.interval.Begin(TimeBetweenShots());
     }
     StopShoot();
     if (!isChangeWeaponForce && InventoryController::instance) InventoryController::instance->PickNextWeaponWithAmmo();
@@ -60,11 +60,18 @@ void BaseWeapon::Update() {
     _inHand.isInBurst = false;
     return Reload();
   }
-  const bool isWanted = lastStart;
-  if (currentShootingType == ShootingType::Single) lastStart = false;
+  const bool isWanted = lastStart, isSingle = currentShootingType == ShootingType::Single;
+  if (isSingle) lastStart = false;
   if (isWanted) Shoot(lastDamagePoint);
   else _inHand.isInBurst = false;
+  if (isWanted && !isSingle) CatchUp();
   AssistSingleFire();
+}
+
+/// A long frame holds several shots of a quick gun.
+void BaseWeapon::CatchUp() {
+  constexpr int most = 3;
+  for (int i = 0; i < most && chargerAmmoNew() > 0 && canShoot(); ++i) Shoot(lastDamagePoint);
 }
 
 void BaseWeapon::ShowReloadButtons() const {
@@ -209,21 +216,9 @@ void BaseWeapon::KickBack() {
 
 // --- Between two shots ---
 
-bool BaseWeapon::isShoting() const {
-  constexpr double rounding = 1e-4;
-  return Clock::GameTime() < _inHand.intervalEnd - rounding;
-}
-
-/// In a burst it counts from the end of the last one, so that a weapon is as fast at every frame rate.
-void BaseWeapon::BeginInterval() {
-  const double now = Clock::GameTime();
-  const bool followsAtOnce = _inHand.intervalEnd > 0 && now - _inHand.intervalEnd < Clock::FrameTime();
-  _inHand.intervalEnd = (followsAtOnce ? std::min(_inHand.intervalEnd, now) : now) + TimeBetweenShots();
-}
-
 void BaseWeapon::ShotDelay() {
   lastShootTime = Clock::GameTime();
-  BeginInterval();
+  _inHand.interval.Begin(TimeBetweenShots());
   if (isMine() && (_opticalAnimation || Attachment(WeaponUpgradeType::sight))) StartRoutine(ShowShotInSight());
   RiseEvent(this, "Shoot");
 }

@@ -25,12 +25,12 @@ PlayerBehavior& BeginAlone(TypeGame type) {
 Ref<TitanBehavior> MyMech() { return dynamic_cast<TitanBehavior*>(PlayerBehavior::MyPlayer()->CurrentCar().Get()); }
 
 /// How many shots that weapon fires while something is held.
-int CountShots(const std::vector<Ref<BaseWeapon>>& group, float seconds) {
+int CountShots(const std::vector<Ref<BaseWeapon>>& group, float seconds, float frame) {
   int shots = 0;
   std::map<const BaseWeapon*, double> last;
   for (const Ref<BaseWeapon>& weapon : group) last[weapon.Get()] = weapon->lastShootTime;
-  for (float time = 0; time < seconds; time += 1 / 60.0f) {
-    Steps(1);
+  for (float time = 0; time < seconds; time += frame) {
+    Steps(1, frame);
     for (auto& [weapon, shot] : last) shots += std::exchange(shot, weapon->lastShootTime) != weapon->lastShootTime;
   }
   return shots;
@@ -73,7 +73,7 @@ GAME_TEST(MechCall, ItComesWhereThereIsRoomAndItsCallerClimbsIn) {
 }
 
 GAME_TEST(MechArms, FireAsOftenAsTheirReloadsAllow) {
-  for (const auto& [name, mainShots, podShots] : {std::tuple("Titanic_02", 43, 6), {"Titanic_01", 10, 50}}) {
+  for (const auto& [name, mainShots, podShots] : {std::tuple("Titanic_02", 45, 6), {"Titanic_01", 10, 50}}) {
     SCOPED_TRACE(name);
     settings::SetSelectedTitanName(name);
     BeginAlone(TypeGame::MechdropV2);
@@ -84,11 +84,15 @@ GAME_TEST(MechArms, FireAsOftenAsTheirReloadsAllow) {
     Pass(4);
     ASSERT_TRUE(MyMech());
     TitanBehavior& mech = *MyMech();
-    mech.mainWeaponsShooting = true;
-    EXPECT_NEAR(CountShots(mech.mainWeapons, 10), mainShots, 3);
-    mech.mainWeaponsShooting = false;
-    mech.repeatAdditionalWeaponsShooting = true;
-    EXPECT_NEAR(CountShots(mech.additionalWeapons, 7), mech.additionalWeaponsIsHoming ? 0 : podShots, 3)
-        << "what homes waits for a target";
+    for (const float frame : {1 / 15.0f, 1 / 60.0f}) {
+      mech.mainWeaponsShooting = true;
+      EXPECT_NEAR(CountShots(mech.mainWeapons, 10, frame), mainShots, 2) << frame;
+      mech.mainWeaponsShooting = false;
+      mech.repeatAdditionalWeaponsShooting = true;
+      EXPECT_NEAR(CountShots(mech.additionalWeapons, 7, frame), mech.additionalWeaponsIsHoming ? 0 : podShots, 3)
+          << "what homes waits for a target, " << frame;
+      mech.repeatAdditionalWeaponsShooting = false;
+      Pass(8);
+    }
   }
 }

@@ -7,7 +7,7 @@
 
 GAME_TEST(BaseWeapon, FiresAtItsRateWhateverTheFrameRate) {
   Gunner gunner;
-  for (const int framesPerSecond : {24, 30, 60, 144}) {
+  for (const int framesPerSecond : {15, 30, 60, 144}) {
     BaseWeapon& smg = gunner.Take("Weapon_Smg01");
     WeaponEar shots(smg, "Shoot");
     gunner.Hold(framesPerSecond, 1.0f / framesPerSecond);
