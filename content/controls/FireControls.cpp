@@ -101,3 +101,4 @@ HUD_PIECE(HudLayer::Controls) {
   hud.AddSign(window.butRecharge->object);
   hud.AddSign(window.butAim->object);
 }
+  hud.AddSign(shootingType);
