@@ -23,14 +23,14 @@ struct MechGun {
   ChargeType launch = ChargeType::Bullet;
 };
 
-constexpr MechGun autocannon{42, 0, 140, "Autocannon", WeaponTypeSpecific::Rifles, "Effects/Tracer"};
-constexpr MechGun rotaryGun{16, 0, 100, "RotaryGun", WeaponTypeSpecific::Rifles, "Effects/Tracer"};
+constexpr MechGun autocannon{42, 0, 140, "Autocannon", WeaponTypeSpecific::Rifles, "Effects/HeavyTracer"};
+constexpr MechGun rotaryGun{16, 0, 100, "RotaryGun", WeaponTypeSpecific::Rifles, "Effects/HeavyTracer"};
 constexpr auto launched = ChargeType::Homing;  // also what flies straight: no gravity pulls at it
 constexpr MechGun howitzer{190, 0, 160, "Howitzer", WeaponTypeSpecific::SniperRifles, "Grenade/MechShell", launched};
 constexpr MechGun missilePod{120, 8, 150, "Missile", WeaponTypeSpecific::Shotguns, "Grenade/MechMissile", launched};
 
 Ref<BaseWeapon> AddGun(const Ref<SceneObject>& muzzle, const MechGun& gun) {
-  constexpr float flashSize = 3;
+  constexpr float flashSize = 5;
   BaseWeapon& weapon = muzzle->Add<BaseWeapon>();
   weapon.weaponType = WeaponType::VehicleGun;
   weapon.weaponTypeSpecific = gun.flash;

@@ -92,6 +92,12 @@ TEMPLATE("Effects/Tracer") {
   tracer.bulletRizeValue = 1.5f;
 }
 
+/// Of a mech, whose pilot looks at it from high above.
+TEMPLATE("Effects/HeavyTracer") {
+  LineTracer& tracer = AddTracer(root, 140, 0.3f, Palette::Yellow, Palette::Orange.WithAlpha(0.6f));
+  tracer.bulletLenght = 25;
+}
+
 TEMPLATE("Effects/Beam") {
   LineTracer& tracer = AddTracer(root, 260, 0.09f, Palette::Yellow, Palette::Orange);
   tracer.bulletLenght = 100;  // all the way at once

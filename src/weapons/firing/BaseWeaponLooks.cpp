@@ -71,6 +71,9 @@ void BaseWeapon::AddMuzzleFlash() {
   SceneObject& flash = Copy(*entry->flashParticlesGO, {.name = "flash", .parent = particleTransform.Get()});
   flash.SetLocalPosition(Vector3::Zero);
   shootParticles = flash.FindAllBelow<Particles>(Among::All);
+  const float size = particleTransform->LocalScale().x;  // of a mech's guns; particles themselves ask for no scale
+  for (const Ref<Particles>& particles : shootParticles)
+    for (Particles::Range* range : {&particles->size, &particles->speed}) range->from *= size, range->to *= size;
 }
 
 void BaseWeapon::StartParticle() {
