@@ -36,6 +36,7 @@ ButtonShoot& AddFireButton(const Area& place, const char* name) {
   fire.uiSpriteIconMelee = hidden("knife");
   fire.uiSpriteIconGrenade = hidden("grenade");
   HideFor(fire.object, UITag::DisableOn_Resurrection | UITag::DisableOn_Spectator);
+  Silence(fire.object);
   return fire;
 }
 
@@ -100,5 +101,5 @@ HUD_PIECE(HudLayer::Controls) {
   for (const Ref<ButtonShoot>& fire : {window.butShoot, window.butShootLeft}) hud.GuardTrigger(fire->object);
   hud.AddSign(window.butRecharge->object);
   hud.AddSign(window.butAim->object);
-}
   hud.AddSign(shootingType);
+}

@@ -50,4 +50,5 @@ void MatchHud::AddKey(std::string key, SceneObject& control, Urgency urgency) {
 
 void MatchHud::AddHeldKey(std::string key, SceneObject& control, Vector2 offset) {
   keys.keys.push_back({.key = std::move(key), .control = control, .offset = offset, .isHeld = true});
+  Silence(control);
 }

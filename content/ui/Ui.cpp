@@ -1,5 +1,6 @@
 #include "content/ui/Ui.h"
 
+#include "engine/core/Destroy.h"
 #include "engine/core/content/Class.h"
 #include "engine/localisation/LocalisedLabel.h"
 #include "engine/physics/Collider.h"
@@ -326,6 +327,10 @@ Button& AddRoundButton(const Area& area, const std::string& icon) {
   AddIcon(room, "ring", Palette::White.WithAlpha(0.7f));
   AddIcon(room.Inset(room.rect.width * 0.22f), icon);
   return button;
+}
+
+void Silence(SceneObject& control) {
+  if (const Ref<PressSound> sound = control.Find<PressSound>()) DestroyNow(Ref<Object>(sound));
 }
 
 void Choice::Show(bool isSelected) const {

@@ -162,6 +162,8 @@ Button& AddSignButton(const Area& area, const std::string& icon, const Caption& 
 Button& AddIconButton(const Area& area, const std::string& icon, ButtonLook look = ButtonLook::Plain);
 /// Round and clear, to be played with in a match.
 Button& AddRoundButton(const Area& area, const std::string& icon);
+/// For what is held down: it is heard in what it does, and does not click when it is let go.
+void Silence(SceneObject& control);
 
 /// Two looks on one button, for the game's own classes that switch between them.
 struct Choice {

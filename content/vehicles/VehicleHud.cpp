@@ -109,6 +109,7 @@ class Steering {
   SceneObject& AddButton(const Area& place, const char* icon, Pedal pedal, const char* key = nullptr) {
     SceneObject& button = AddRoundButton(place, icon).object;
     button.Add<JoystickButtonController>().butDirection = pedal;
+    Silence(button);
     if (!key) return button;
     _hud.AddHeldKey(key, button);
     _hud.AddSign(button);
