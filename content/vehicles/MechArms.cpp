@@ -42,7 +42,7 @@ Ref<BaseWeapon> AddGun(const Ref<SceneObject>& muzzle, const MechGun& gun) {
   weapon.particleTransform->SetLocalScale(Vector3::One * flashSize);
   weapon.charge.type = gun.launch;
   weapon.charge.chargePrefab = Resources::Load<SceneObject>(gun.charge);
-  AddShots(*muzzle, Join("Mechs/", gun.sound), 14);
+  AddShots(*muzzle, Join("Mechs/", gun.sound), 6);
   return weapon;
 }
 

@@ -46,6 +46,7 @@ void AddSounds(const BaseWeapon& weapon, const WeaponShape& shape) {
   if (isMelee || weapon.weaponTypeSpecific == Grenades) {
     audio.cashAudio->nearDistance = 4;
     audio.cashAudio->maxDistance = 40;
+    audio.cashAudio->falloff = 1;
   }
   audio.volumeShoot = 0.7f;
   audio.soundSilentShoot = WeaponSound("Silenced");

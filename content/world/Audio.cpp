@@ -107,6 +107,7 @@ WeaponAudio& AddShots(SceneObject& weapon, const std::string& sound, float nearT
   source.output = Resources::Load<MixerGroup>("Mixers/Sound/Shots");
   source.nearDistance = nearTo;
   source.maxDistance = 300;
+  source.falloff = 0.4f;  // one hears who is near, and those far away all the same
   WeaponAudio& audio = weapon.Add<WeaponAudio>();
   audio.cashAudio = source;
   audio.soundShoot = Resources::Load<AudioClip>("Sounds/" + sound);

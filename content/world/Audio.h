@@ -14,7 +14,7 @@ class WeaponAudio;
 AudioSource& AddWorldSound(SceneObject& object, float heardTo);
 
 /// What fires is heard as far away as it hits: "Sounds/" + sound, in full up to `nearTo`.
-WeaponAudio& AddShots(SceneObject& weapon, const std::string& sound, float nearTo = 12);
+WeaponAudio& AddShots(SceneObject& weapon, const std::string& sound, float nearTo = 3);
 
 /// A loop of "Sounds/" that is heard while somebody is near: full up to `nearTo`, and no more from `heardTo` on.
 AudioSource& AddHum(SceneObject& object, const std::string& sound, float volume, float nearTo, float heardTo);

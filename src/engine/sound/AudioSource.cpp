@@ -12,6 +12,7 @@ DESCRIBE(AudioSource, Component) {
   FIELD(isPlaced);
   FIELD(nearDistance);
   FIELD(maxDistance);
+  FIELD(falloff);
   FIELD(output);
   FIELD(playsOnEnable);
   FIELD(variety);

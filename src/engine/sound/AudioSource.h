@@ -17,6 +17,7 @@ class AudioSource : public Component {
   bool isPlaced = true;    // heard from where the object is; else everywhere alike
   float nearDistance = 2;  // full volume up to here
   float maxDistance = 50;  // silent from here on
+  float falloff = 1;       // between them: 1 as in nature; the less, the further it carries
   Ref<MixerGroup> output;
   bool playsOnEnable = false;
   float variety = 0.04f;  // by which part the pitches of its short sounds differ, where it is placed

@@ -19,12 +19,13 @@ constexpr int mostAlike = 3;
 constexpr float shaded = 0.45f;  // of the high pitches, by the head
 constexpr float noticed = 0.1f;  // as a part of the full volume
 
-/// Falls with the distance as in nature, but reaches silence where the source says.
+/// Falls as the source says, and reaches silence where it says.
 float Attenuation(const Voice& voice, float distance) {
   if (distance <= voice.nearDistance) return 1;
   if (distance >= voice.maxDistance) return 0;
-  const float least = voice.nearDistance / voice.maxDistance;
-  return (voice.nearDistance / distance - least) / (1 - least);
+  const auto left = [&](float way) { return std::pow(voice.nearDistance / way, voice.falloff); };
+  const float least = left(voice.maxDistance);
+  return (left(distance) - least) / (1 - least);
 }
 
 /// The air swallows the high pitches first.
@@ -74,6 +75,7 @@ void FollowSource(Voice& voice) {
   voice.position = source.object.Position();
   voice.nearDistance = source.nearDistance;
   voice.maxDistance = source.maxDistance;
+  voice.falloff = source.falloff;
   voice.output = source.output;
 }
 

@@ -19,6 +19,7 @@ struct Voice {
   Vector3 position;
   float nearDistance = 2;
   float maxDistance = 50;
+  float falloff = 1;
   Ref<MixerGroup> output;
 
   double time = 0;         // seconds into the clip
