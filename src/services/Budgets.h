@@ -47,7 +47,8 @@ constexpr std::size_t companionsOfJoiner = 3;
 constexpr double toldByMember = 700 * KB;  // a second, where each message counts as two thousand more and each byte
 constexpr double weightOfTold = 7;         // as so many: a link of 150 ms carries 430 KB/s that must not get lost
 constexpr double secondsOfTold = 12;       // so long at once, and beyond it from what all share
-constexpr double usuallyTold = 40 * KB;    // bytes a second; whoever says more is to blame for the queues of the others
+constexpr double usuallyTold = 40 * KB;  // without states, which wait in no queue: ten times what a game needs. Whoever
+constexpr double secondsOfUsual = 2;     // says more is to blame for the queues of the others
 
 // --- Of a room ---
 constexpr std::size_t membersOfRoom = 64;

@@ -7,6 +7,7 @@
 #include <optional>
 #include <thread>
 
+#include "engine/core/Clock.h"
 #include "engine/network/EnetLink.h"
 #include "engine/network/Packets.h"
 #include "net/properties/PlayerPropsKeys.h"
@@ -189,6 +190,31 @@ void ComeAndGo(std::stop_token stop, uint16_t port) {
   }
 }
 
+/// Members of that room who confirm nothing that they are told, again and again.
+void StayDeaf(std::stop_token stop, uint16_t port, std::string room) {
+  constexpr int links = 10;
+  constexpr uint32_t never = 1e6;
+  ENetAddress own{}, server{.port = port};
+  enet_address_set_host(&own, peersAddress);
+  enet_address_set_host(&server, "127.0.0.1");
+  while (!stop.stop_requested()) {
+    ENetHost* host = enet_host_create(&own, links, packets::ChannelCount, 0, 0);
+    for (int i = 0; i < links; ++i)
+      enet_peer_timeout(enet_host_connect(host, &server, packets::ChannelCount, 0), 0, never, never);
+    const double start = Clock::SteadyTime();
+    for (double now = start; now < start + 8 && !stop.stop_requested(); now = Clock::SteadyTime()) {
+      if (now > start + 1) host->intercept = [](ENetHost*, ENetEvent*) { return 1; };
+      ENetEvent event;
+      if (enet_host_service(host, &event, 10) <= 0) continue;
+      if (event.type == ENET_EVENT_TYPE_RECEIVE) enet_packet_destroy(event.packet);
+      if (event.type == ENET_EVENT_TYPE_CONNECT)
+        for (const std::string& message : {Hello(), JoinRoom(room)})
+          enet_peer_send(event.peer, packets::Events, packets::Make(message));
+    }
+    enet_host_destroy(host);
+  }
+}
+
 /// Players who stand in the lobby, hear its news and say nothing. Counts the links that they lose.
 void WaitInLobby(std::stop_token stop, uint16_t port, int players, std::atomic<int>& lost) {
   ENetAddress server{.port = port};
@@ -364,9 +390,14 @@ TEST(Siege, NobodyElseNoticesIt) {
   std::atomic<int> lost = 0;
   const std::jthread lobby(WaitInLobby, port, 150, std::ref(lost));
   const std::jthread rooms(Attack, port, 100, Mischief), links(ComeAndGo, port), web(AttackWeb, port),
-      members(Attack, port, 8, [](int turn) { return MischiefAmong("r", turn); });
+      deaf(StayDeaf, port, "r"), members(Attack, port, 8, [](int turn) { return MischiefAmong("r", turn); });
+  const std::string traffic =
+      Numbers(MessageWriter(MessageKind::State, 1), int32_t{1}, uint8_t{0}) + large.substr(0, 1500);
+  const double start = Clock::SteadyTime();
   double most = 0;
-  for (int number = 0; number < 500; ++number) {
+  for (int number = 0, moved = 0; number < 500; ++number) {
+    for (; moved < (Clock::SteadyTime() - start) * 32; ++moved)
+      inHisRoom.one.Say(traffic);  // as the leader of the city
     inHisRoom.Count(number);
     elsewhere.Count(number);
     most = std::max(most, serve.Megabytes());

@@ -262,7 +262,7 @@ bool HostedRoom::Receive(int link, std::string message, double now) {
   header.isFromMaster = IsMasterAt(header.time, sender);
   header.WriteInto(message);
   sender.listeners.Spend(static_cast<double>(_members.size()), now);
-  ChargeTelling(sender, message.size(), now);
+  ChargeTelling(sender, message, now);
 
   switch (header.kind) {
     case MessageKind::State: {
@@ -305,9 +305,11 @@ bool HostedRoom::Receive(int link, std::string message, double now) {
 }
 
 /// Many who flood the room together would push out those who only listen. Whoever keeps to his own share stays.
-void HostedRoom::ChargeTelling(Member& sender, std::size_t bytes, double now) {
-  const double weight = priceOfTold + budgets::weightOfTold * static_cast<double>(bytes);
-  if (!sender.usuallyTold.TrySpend(static_cast<double>(bytes), now)) sender.wasLoudAt = _wasLoudAt = now;
+void HostedRoom::ChargeTelling(Member& sender, std::string_view message, double now) {
+  const auto bytes = static_cast<double>(message.size());
+  const double weight = priceOfTold + budgets::weightOfTold * bytes;
+  const bool canWait = !IsState(message);  // in a queue
+  if (canWait && !sender.usuallyTold.TrySpend(bytes, now)) sender.wasLoudAt = _wasLoudAt = now;
   if (!sender.told.TrySpend(weight, now)) _told.Spend(weight, now);
 }
 

@@ -36,7 +36,7 @@ class HostedRoom {
     Shares shares;
     Allowance calls{"calls", budgets::callsOfMember}, listeners{"messages to many", budgets::listenersOfMember};
     Allowance told{"messages", budgets::toldByMember, budgets::secondsOfTold};
-    Allowance usuallyTold{"messages", budgets::usuallyTold};
+    Allowance usuallyTold{"messages", budgets::usuallyTold, budgets::secondsOfUsual};
     double wasLoudAt = 0;  // when he last said more than is usual
   };
 
@@ -112,7 +112,7 @@ class HostedRoom {
   std::pair<const int, Thing>* ThingOf(int view);
   bool Owns(const Member& member, int view, double time);
 
-  void ChargeTelling(Member& sender, std::size_t bytes, double now);
+  void ChargeTelling(Member& sender, std::string_view message, double now);
   void Welcome(const Member& member, bool isCreator);
   void SendPast(const Member& member);
   /// Says whether what the lobby sees has changed.

@@ -159,6 +159,8 @@ struct RoomService::Host {
     std::vector<std::size_t> queued(host->peerCount);
     for (std::size_t link = 0; link < queued.size(); ++link)
       if (queued[link] = QueuedFor(host->peers[link]); queued[link] == 0) hadAllAt[link] = server.Time();
+      else if (server.Time() > hadAllAt[link] + budgets::secondsToCatchUp)
+        server.DismissWhoFloods(static_cast<int>(link));
     std::size_t all = std::reduce(queued.begin(), queued.end());
     if (all <= budgets::mostQueuedForAll)  // much may come at once for everybody
       for (std::size_t link = 0; link < queued.size(); ++link)
