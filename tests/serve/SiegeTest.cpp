@@ -297,6 +297,7 @@ class Guest {
   }
 
   void Say(const std::string& message) { _link->Send(message); }
+  std::optional<Link::Arrival> Receive() { return _link->Receive(); }
   /// The next of that kind whose bytes end so.
   std::string Await(MessageKind kind, std::string_view end = "") {
     for (int rests = 0; rests < patience; ++rests, _rest())
@@ -416,6 +417,100 @@ TEST(Siege, NobodyElseNoticesIt) {
   waiting.one.Await(MessageKind::NewMaster);
   EXPECT_LT(most, mostMegabytes);
   EXPECT_EQ(lost, 0) << "of those who wait in the lobby";
+}
+
+/// First some words on each link, and then the same again and again.
+struct Flood {
+  const char* what;
+  int links;
+  Messages (*first)();
+  std::string said;
+};
+
+/// As much as a line of 24 Mbit/s carries.
+void FillLine(std::stop_token stop, uint16_t port, const Flood& flood) {
+  constexpr double bytesPerSecond = 3e6, bytesAround = 8;
+  ENetAddress own{}, server{.port = port};
+  enet_address_set_host(&own, peersAddress);
+  enet_address_set_host(&server, "127.0.0.1");
+  ENetHost* host = enet_host_create(&own, flood.links, packets::ChannelCount, 0, 0);
+  double said = 0, last = Clock::SteadyTime();
+  while (!stop.stop_requested()) {
+    if (ENetPeer* peer = enet_host_connect(host, &server, packets::ChannelCount, 0))
+      enet_peer_timeout(peer, 0, 2000, 2000);
+    ENetEvent event;
+    while (enet_host_service(host, &event, 0) > 0) {
+      if (event.type == ENET_EVENT_TYPE_RECEIVE) enet_packet_destroy(event.packet);
+      if (event.type != ENET_EVENT_TYPE_CONNECT) continue;
+      for (const std::string& message : flood.first())
+        enet_peer_send(event.peer, packets::Events, packets::Make(message));
+    }
+    const double now = Clock::SteadyTime();
+    said -= (now - std::exchange(last, now)) * bytesPerSecond;
+    for (bool isHeard = true; said < 0 && std::exchange(isHeard, false);)
+      for (ENetPeer* peer = host->peers; peer < host->peers + host->peerCount; ++peer)
+        for (int i = 0; i < 20 && peer->state == ENET_PEER_STATE_CONNECTED; ++i, isHeard = true) {
+          enet_peer_send(peer, packets::States,
+                         enet_packet_create(flood.said.data(), flood.said.size(), ENET_PACKET_FLAG_UNSEQUENCED));
+          said += bytesAround + static_cast<double>(flood.said.size());
+        }
+    said = std::max(said, 0.0);  // what was not said is lost
+    enet_host_flush(host);
+    std::this_thread::sleep_for(1ms);
+  }
+  enet_host_destroy(host);
+}
+
+/// One honest game shows another one where it is. Counts how much of that is late.
+class Shown {
+ public:
+  explicit Shown(const ServiceAddress& services) : _pair(services, "shown") {}
+
+  void Say() {
+    _pair.one.Say(Numbers(MessageWriter(MessageKind::State, 1), int32_t{1}, uint8_t{0}, Clock::SteadyTime()));
+    ++_said;
+  }
+  void Hear() {
+    while (const auto arrival = _pair.other.Receive()) {
+      if (!IsState(arrival->message)) continue;
+      const std::string_view message = arrival->message;
+      _inTime += arrival->time - MessageReader(message.substr(message.size() - sizeof(double))).Number<double>() < 0.2;
+    }
+  }
+  double LateShare() const { return 1 - static_cast<double>(_inTime) / _said; }
+
+ private:
+  Pair _pair;
+  int _said = 0, _inTime = 0;
+};
+
+TEST(Siege, OneLineMakesNobodyLate) {
+  const auto alone = [] { return Messages{}; };
+  const auto greeted = [] { return Messages{Hello()}; };
+  const std::string state = Numbers(MessageWriter(MessageKind::State, 1), int32_t{1}, uint8_t{0});
+  const Flood floods[] = {
+      {"who does not greet", 1, alone, state},
+      {"who shows no ticket", 1, alone, Said(MessageWriter(MessageKind::Ticket))},
+      {"an old game", 1, [] { return Messages{peer::Hello({.protocol = 1})}; }, state},
+      {"half a greeting", 1, [] { return Messages{Hello().substr(0, 3)}; }, state},
+      {"half a ping", 1, greeted, Said(MessageWriter(MessageKind::Ping))},
+      {"many in the lobby", 200, greeted, Said(MessageWriter(MessageKind::State))},
+      {"many pings", 200, greeted, peer::Ping()},
+  };
+  for (const Flood& flood : floods) {
+    Serve serve("127.0.0.1:0"), calm("127.0.0.1:0");
+    Shown besieged(serve.address), control(calm.address);
+    const std::jthread line(FillLine, serve.address.port, flood);
+    std::this_thread::sleep_for(300ms);
+    for (int i = 0; i < 60; ++i) {
+      for (Shown* shown : {&besieged, &control}) shown->Say(), shown->Hear();
+      std::this_thread::sleep_for(30ms);
+    }
+    std::this_thread::sleep_for(200ms);
+    for (Shown* shown : {&besieged, &control}) shown->Hear();
+    std::printf("%s: %.2f, control %.2f\n", flood.what, besieged.LateShare(), control.LateShare());
+    EXPECT_LT(besieged.LateShare(), control.LateShare() + 0.1) << flood.what;
+  }
 }
 
 TEST(Siege, ManyIdleConnectionsLeavePlacesForOthers) {

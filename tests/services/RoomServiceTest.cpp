@@ -175,7 +175,8 @@ TEST(RoomService, WhatAGapHeldUpArrivesSoonAfterIt) {
   };
   ASSERT_TRUE(Wait([&] { return hears(MessageKind::Count), peer->state == ENET_PEER_STATE_CONNECTED; }));
   send(peer::Hello());
-  ASSERT_TRUE(Wait([&] { return hears(MessageKind::RoomList); }));
+  send(peer::CreateRoom({.name = "r"}));
+  ASSERT_TRUE(Wait([&] { return hears(MessageKind::Joined); }));
 
   const auto start = std::chrono::steady_clock::now();
   const auto hasPassed = [&](double seconds) {
@@ -184,7 +185,7 @@ TEST(RoomService, WhatAGapHeldUpArrivesSoonAfterIt) {
   host->intercept = [](ENetHost*, ENetEvent*) { return 1; };
   send(peer::Ping());
   const auto speaks = [&] {  // as games do all the time
-    if (enet_list_empty(&peer->outgoingCommands)) send(MessageWriter(MessageKind::State, 1).Bytes());
+    if (enet_list_empty(&peer->outgoingCommands)) send(peer::Said(MessageWriter(MessageKind::State, 1), StateRoute{}));
     return true;
   };
   ASSERT_TRUE(Wait([&] { return speaks(), hears(MessageKind::Count), hasPassed(3); }));

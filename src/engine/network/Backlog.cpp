@@ -24,7 +24,7 @@ std::string Backlog::Confirming(std::string_view ping) const {
 }
 
 std::string_view Backlog::TakeConfirmation(std::string_view ping) {
-  if (ping.size() < sizeof _heard) throw DamagedContent("a ping confirms nothing");
+  if (ping.size() < sizeof _heard) return ping;  // whoever reads it finds it damaged
   ByteReader reader(ping);
   const std::string_view rest = reader.Raw(ping.size() - sizeof _heard);
   Confirm(reader.Number<uint32_t>());

@@ -75,6 +75,8 @@ class HostedRoom {
   void ReplaceIdleMaster(double now);
   /// Says whether the lobby's list has to be told.
   bool Receive(int link, std::string message, double now);
+  /// How many have heard what was told last.
+  int LastAudience() const { return static_cast<int>(_audience.size()); }
 
  private:
   struct Thing {      // an object that members created, with the views in it

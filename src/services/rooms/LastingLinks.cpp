@@ -29,8 +29,9 @@ void LastingLinks::Advance(double time) {
 void LastingLinks::Received(int way, std::string_view message, uint32_t address) {
   try {
     Take(way, message, address);
-  } catch (const std::exception& e) {
-    _drops.Add(Time(), "a message was dropped that came by way ", way, ": ", e.what());
+  } catch (const std::exception& e) {  // it is no game, and what it says here has no price
+    _drops.Add(Time(), "a link from ", RoomServer::AddressText(address), " is given up: ", e.what());
+    _hangUp(way);
   }
 }
 
@@ -54,6 +55,7 @@ void LastingLinks::Take(int way, std::string_view message, uint32_t address) {
     game.backlog = {};
   }
   _rooms.Received(link, message, address);
+  if (!_rooms.Knows(link)) HangUp(link);  // he is not welcome
 }
 
 void LastingLinks::Send(std::span<const int> links, std::string_view message) {

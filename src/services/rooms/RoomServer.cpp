@@ -13,6 +13,8 @@ constexpr double returnSeconds = 30;
 constexpr double sessionSeconds = 600;
 // In bytes, as the budgets count work.
 constexpr double priceOfMessage = 1000;
+constexpr double workOfMessage = 2000;
+constexpr double workOfListener = 1000;
 constexpr double priceOfRequest = 50'000;
 constexpr double priceOfLookAtRoom = 100;
 constexpr std::size_t longestFilter = 4000;
@@ -46,11 +48,18 @@ void RoomServer::Advance(double time) {
   EndEmptyRooms();
   for (const auto& [age, place] : _rooms) place.room->ReplaceIdleMaster(_now);
   SendListChanges();
-  std::erase_if(_sessions, [&](const auto& s) { return !s.second.link && _now - s.second.lastSeen > sessionSeconds; });
+  for (auto& [link, visitor] : _visitors) visitor.work /= 2;
+  ForgetSessions();
   std::erase_if(_addresses, [&](const auto& entry) {
     const Address& address = entry.second;
-    return address.rooms.use_count() == 1 && address.kept.use_count() == 1 && address.lobbyWork.IsWhole(_now);
+    return address.rooms.use_count() == 1 && address.kept.use_count() == 1 && address.lobbyWork.IsWhole(_now) &&
+           address.work.IsWhole(_now);
   });
+}
+
+void RoomServer::ForgetSessions() {
+  for (; !_partings.empty() && _now - _partings.front().time > sessionSeconds; _partings.pop_front())
+    _sessions.erase(_partings.front().token);
 }
 
 int RoomServer::PlayerCount() const {
@@ -66,6 +75,9 @@ void RoomServer::Received(int link, std::string_view message, uint32_t address) 
     Dismiss(link, excess.what());
   } catch (const std::exception& e) {
     _drops.Add(_now, "a message of ", NameOf(link), " was dropped: ", e.what());
+    const auto known = _visitors.find(link);
+    if (known != _visitors.end() && !known->second.faults.TrySpend(1, _now))
+      Dismiss(link, "the game says too much that is wrong");
   }
 }
 
@@ -109,10 +121,13 @@ void RoomServer::Handle(int link, std::string_view message, uint32_t address) {
   const auto known = _visitors.find(link);
   if (known == _visitors.end()) throw std::runtime_error("the game has not introduced itself");
   Visitor& visitor = known->second;
-  visitor.sent.Spend(priceOfMessage + static_cast<double>(message.size()), _now);
+  const double price = priceOfMessage + static_cast<double>(message.size());
+  visitor.sent.Spend(price, _now);
+  ChargeWork(visitor, workOfMessage + price);
   if (visitor.room) visitor.room->Hear(link, _now);
   switch (kind) {
     case MessageKind::Ping:
+      ChargeWork(visitor, priceOfRequest);  // a game asks once a second
       return Pong(link, reader.Number<double>());
     case MessageKind::LeaveRoom:
       if (visitor.room) LeaveRoom(link, visitor, false);
@@ -137,6 +152,7 @@ void RoomServer::Handle(int link, std::string_view message, uint32_t address) {
     return visitor.room->SwitchGroups(link, groups);
   }
   if (visitor.room->Receive(link, std::string(message), _now)) TellLobby(visitor, *visitor.room, true);
+  ChargeWork(visitor, workOfListener * visitor.room->LastAudience());
 }
 
 /// Several changes before the next news cost no more than one.
@@ -153,6 +169,17 @@ bool RoomServer::NoteNews(const HostedRoom& room, bool canWait) {
   const auto [news, isFirst] = _changed.emplace(room.Age(), News{room.Version(), canWait, _now});
   news->second.canWait &= canWait;
   return isFirst;
+}
+
+void RoomServer::ChargeWork(Visitor& visitor, double work) {
+  visitor.work += work;
+  if (_addresses[visitor.address].work.TrySpend(work, _now)) return;
+  const char* why = "the games of this address say more than hundreds of players";
+  const auto busiest = std::ranges::max_element(_visitors, {}, [&](const auto& entry) {
+    return entry.second.address == visitor.address ? entry.second.work : -1;
+  });
+  if (&busiest->second == &visitor) throw OverBudget(why);
+  Dismiss(busiest->first, why);
 }
 
 void RoomServer::ChargeLobbyWork(Visitor& visitor, std::size_t bytes) {
@@ -202,9 +229,8 @@ void RoomServer::Closed(int link) {
   if (known == _visitors.end()) return;
   if (Log::IsWritten(LogLevel::Debug)) Log::Debug("the link of ", NameOf(link), " has ended");
   if (known->second.room) LeaveRoom(link, known->second, true);
-  Session& session = _sessions[known->second.token];
-  session.link.reset();
-  session.lastSeen = _now;
+  _sessions[known->second.token].link.reset();
+  _partings.push_back({known->second.token, _now});
   _visitors.erase(known);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <map>
 #include <string>
 
@@ -41,6 +42,7 @@ class RoomServer {
     std::shared_ptr<Budget> rooms = Budget::Make("rooms", budgets::roomsOfAddress);
     std::shared_ptr<Budget> kept = Budget::Make("kept for it", budgets::keptOfAddress);
     Allowance lobbyWork{"requests", budgets::lobbyWorkOfAddress};
+    Allowance work{"messages", budgets::workOfAddress, 1};
   };
   struct Visitor {
     std::string token;
@@ -49,16 +51,23 @@ class RoomServer {
     uint32_t address = 0;
     HostedRoom* room = nullptr;  // none: in the lobby
     Allowance sent{"messages", budgets::sentByLink};
+    double work = 0;  // that he has caused within about a second
+    Allowance faults{"faults", budgets::faultsOfLink};
   };
   /// A game that was here. It proves by a secret token that it is the same again.
   struct Session {
     std::string userId;
     std::optional<int> link;  // none after it broke
-    double lastSeen = 0;
+  };
+  struct Parting {
+    std::string token;
+    double time;
   };
 
   void Handle(int link, std::string_view message, uint32_t address);
   void Welcome(int link, MessageReader& reader, uint32_t address);
+  /// Many links of one address could keep the server busy while each says no more than it may. Then the busiest goes.
+  void ChargeWork(Visitor& visitor, double work);
   /// What a request from the lobby costs the server is charged to who asked.
   void ChargeLobbyWork(Visitor& visitor, std::size_t bytes);
   /// So is what everybody in the lobby hears of his room.
@@ -79,6 +88,8 @@ class RoomServer {
   /// Says whether nothing else of it waits to be told.
   bool NoteNews(const HostedRoom& room, bool canWait);
   void EndEmptyRooms();
+  /// Whoever has not come back for long is a stranger again.
+  void ForgetSessions();
 
   Post _post;
   std::function<void(int)> _hangUp;
@@ -86,7 +97,8 @@ class RoomServer {
   double _nextList = 0;
   std::map<int, Visitor> _visitors;  // by link
   std::map<uint32_t, Address> _addresses;
-  std::map<std::string, Session> _sessions;
+  std::map<std::string, Session> _sessions;  // by token
+  std::deque<Parting> _partings;             // the oldest first
   struct Place {
     std::unique_ptr<HostedRoom> room;
     Budget::Share share;

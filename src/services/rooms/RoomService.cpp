@@ -117,9 +117,11 @@ struct RoomService::Host {
     }
     if (event.type == ENET_EVENT_TYPE_DISCONNECT) server.Closed(LinkOf(event.peer));
     if (event.type != ENET_EVENT_TYPE_RECEIVE) return;
-    packets::RepeatSoon(*event.peer);
-    server.Received(LinkOf(event.peer), {reinterpret_cast<const char*>(event.packet->data), event.packet->dataLength},
-                    event.peer->address.host);
+    if (event.peer->state == ENET_PEER_STATE_CONNECTED) {  // else he has been given up, and still hears why
+      packets::RepeatSoon(*event.peer);
+      server.Received(LinkOf(event.peer), {reinterpret_cast<const char*>(event.packet->data), event.packet->dataLength},
+                      event.peer->address.host);
+    }
     enet_packet_destroy(event.packet);
   }
 
