@@ -91,6 +91,28 @@ TEST(RoomServer, WhoComesBackIsTheSameAndFindsHisPlaceFree) {
   }
 }
 
+TEST(RoomServer, WhoComesIntoTheLobbyKnowsTheRoomOfOneWhoWasSilent) {
+  TestRooms rooms(1);
+  const std::unique_ptr<Link> waiting = rooms.OpenLink(), guest = rooms.OpenLink();
+  const ObjectCreation character{
+      .number = viewNumbersPerMember + 1, .viewCount = 1, .personal = Personal::Character, .path = "character"};
+  for (const std::string& message : {peer::Hello({.version = "test"}), peer::CreateRoom({.name = "r"}),
+                                     peer::Said(MessageWriter(MessageKind::ObjectCreated, 0), character)})
+    waiting->Send(message);
+  rooms.Step(4 * 60);
+  rooms.In(0, [] { Network::Connect("test"); });
+  rooms.Step(60);
+  EXPECT_TRUE(rooms.Ask(0, [] { return Network::RoomList().empty(); }));
+  waiting->Send(peer::Ping());
+  rooms.Step(30);
+  for (const std::string& message : {peer::Hello({.version = "test"}), peer::JoinRoom("r")}) guest->Send(message);
+  rooms.Step(60);
+  rooms.In(0, [] {
+    ASSERT_EQ(Network::RoomList().size(), 1u);
+    EXPECT_EQ(Network::RoomList()[0].name, "r");
+  });
+}
+
 TEST(RoomServer, AFloodReachesNobodyForLong) {
   std::string log;
   Log::Redirect([&](LogLevel, const std::string& line) { log += line; });

@@ -44,7 +44,10 @@ void RoomServer::Advance(double time) {
   _now = time;
   if (_now < _nextList) return;
   _nextList = _now + listSeconds;
-  for (const auto& [age, place] : _rooms) place.room->LookForSilent(_now);
+  for (const auto& [age, place] : _rooms) {
+    place.room->LookForSilent(_now);
+    if (place.told.has_value() != place.room->IsListed()) NoteNews(*place.room, true);
+  }
   EndEmptyRooms();
   for (const auto& [age, place] : _rooms) place.room->ReplaceIdleMaster(_now);
   SendListChanges();
@@ -345,8 +348,10 @@ void RoomServer::Refuse(int link, MessageKind request, RoomRefusal code, std::st
 
 void RoomServer::SendWholeList(int link, Visitor& visitor) {
   std::vector<Place*> listed;
-  for (auto& [age, place] : _rooms)
+  for (auto& [age, place] : _rooms) {
+    if (_changed.contains(age)) place.told.reset();  // he knows something else than the others
     if (place.room->Version() == visitor.version && place.room->IsListed()) listed.push_back(&place);
+  }
   MessageWriter list(MessageKind::RoomList);
   list.Number(true);
   list.Count(listed.size());
@@ -355,7 +360,6 @@ void RoomServer::SendWholeList(int link, Visitor& visitor) {
     list.Number(true);
     list.Number(true);
     list.Add(place->room->Entry());
-    if (_changed.contains(place->room->Age())) place->told.reset();  // he knows more than the others
   }
   ChargeLobbyWork(visitor, list.Bytes().size());
   Send(link, list.Bytes());
