@@ -84,6 +84,15 @@ TEST(Budgets, WhoTakesTooMuchIsToldAndDroppedAlone) {
            s.Create(s.peer, {.properties = {{"a", ValueList(3000)}}});
          });
        }},
+      {"comes again and again to hear a long past",
+       [](Siege& s) {
+         const std::string call = Said(MessageWriter(MessageKind::Call, 0), CallRoute{.isKept = true, .view = 1});
+         for (int i = 0; i < 20; ++i) s.Send(s.honest, call + large.substr(0, 40'000));
+         s.Repeat(200, [&](int) {
+           s.Enter(s.peer);
+           s.Send(s.peer, Said(MessageWriter(MessageKind::LeaveRoom)));
+         });
+       }},
       {"invents companions", [](Siege& s) { s.Enter(s.peer, {"a", "b", "c", "d", "e", "f", "g", "h"}); }},
       {"fills the properties",
        [](Siege& s) {

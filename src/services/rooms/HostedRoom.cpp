@@ -117,7 +117,9 @@ bool HostedRoom::HasPlaces(const std::string& userId, const std::vector<std::str
 
 double HostedRoom::CostOfGuest() const {
   constexpr int newsOfGuest = 2;
-  return newsOfGuest * priceOfTold * static_cast<double>(_members.size());
+  double cost = newsOfGuest * priceOfTold * static_cast<double>(_members.size());
+  for (const Past& past : _past) cost += static_cast<double>(past.message.size());
+  return cost;
 }
 
 void HostedRoom::Enter(int link, const std::string& userId, const Entrant& entrant, const std::shared_ptr<Budget>& kept,

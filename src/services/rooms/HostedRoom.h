@@ -69,7 +69,7 @@ class HostedRoom {
   std::optional<int> LoudestLink(double now) const;
   /// They may still be full of it.
   bool WasLoud(double now) const { return now < _wasLoudAt + budgets::secondsToCatchUp; }
-  /// What the others hear of him as he comes and goes, in bytes.
+  /// What he hears of its past, and the others of him as he comes and goes, in bytes.
   double CostOfGuest() const;
   /// Whoever leads the room begins its rounds. If he does not, one of those who wait for that does.
   void ReplaceIdleMaster(double now);
