@@ -148,6 +148,9 @@ TEST(RoomService, ASilentLinkIsGivenUp) {
   RoomService service("127.0.0.1", 0, {}, limit);
   EnetLink link({"127.0.0.1", service.Port()}, limit);
   EXPECT_TRUE(Wait([&] { return link.GetState() == Link::State::Open; }));
+  enet_time_set(enet_time_get() - 1000);  // the machine's clock is set back
+  std::this_thread::sleep_for(std::chrono::duration<double>(0.6 * limit));
+  EXPECT_EQ(link.GetState(), Link::State::Open);
   link.SetKeptAlive(false);
   std::this_thread::sleep_for(std::chrono::duration<double>(1.3 * limit));
   link.SetKeptAlive(true);

@@ -6,6 +6,7 @@
 #include <deque>
 #include <mutex>
 #include <thread>
+#include <utility>
 
 #include "engine/core/Clock.h"
 #include "engine/network/Packets.h"
@@ -87,7 +88,7 @@ struct EnetLink::Worker {
 
   void Serve() {
     // A pause may have been longer than the server's patience.
-    if (state == State::Open && peer->lastReceiveTime && enet_time_get() - peer->lastReceiveTime > silenceLimit)
+    if (state == State::Open && peer->lastReceiveTime && std::cmp_greater(packets::SilenceOf(*peer), silenceLimit))
       return End("the room service does not answer any more");
     ENetEvent event;
     while (state != State::Closed && enet_host_service(host, &event, 0) > 0) {

@@ -20,6 +20,9 @@ inline ENetPacket* Make(std::string_view message) {
   return enet_packet_create(message.data(), message.size(), flag);
 }
 
+/// For how many milliseconds nothing has come from there; negative once the machine's clock has been set back.
+inline int32_t SilenceOf(const ENetPeer& peer) { return static_cast<int32_t>(enet_time_get() - peer.lastReceiveTime); }
+
 /// For when something came from there. Each repetition waits twice as long as the one before, and once the other side
 /// is heard again after a gap, the next one must not take as long as the gap.
 inline void RepeatSoon(ENetPeer& peer) {

@@ -8,6 +8,7 @@
 #include <cmath>
 #include <memory>
 #include <numeric>
+#include <utility>
 
 #include "engine/core/Clock.h"
 #include "engine/network/Packets.h"
@@ -132,7 +133,7 @@ struct RoomService::Host {
     for (ENetPeer* peer = host->peers; peer < host->peers + host->peerCount; ++peer) {
       if (peer->state != ENET_PEER_STATE_CONNECTED) continue;
       const int link = LinkOf(peer);
-      if (enet_time_get() - peer->lastReceiveTime > silenceLimit) GiveUp(link, "is silent");
+      if (std::cmp_greater(packets::SilenceOf(*peer), silenceLimit)) GiveUp(link, "is silent");
       else if (!server.Knows(link) && server.Time() - openedAt[link] > budgets::secondsToGreet)
         GiveUp(link, "does not greet");
       else if (HeldBackFrom(*peer) > budgets::heldBackOfLink) GiveUp(link, "leaves out what the rest waits for", false);
