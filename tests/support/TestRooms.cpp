@@ -18,6 +18,7 @@ struct TestRooms::Line {
   Way toServer, toGame;
   double opensAt = 0, silentUntil = 0;
   bool isDead = false;       // nothing comes through
+  double unheardSince = 0;   // nothing comes to the server; 0 for all does
   bool isOpen = true;        // as the game sees it
   bool isKnownDead = false;  // as the server sees it
   double noticeTime = 0;     // before it the server does not miss the game
@@ -48,8 +49,9 @@ class TestRooms::LineLink : public Link {
   }
   std::string Cause() const override { return "cut"; }
   void Send(std::string_view message) override {
-    if (_line->isOpen) _line->Send(_rooms, _line->toServer, _rooms._time, message);
+    if (_line->isOpen && _line->unheardSince == 0) _line->Send(_rooms, _line->toServer, _rooms._time, message);
   }
+  double Unheard() const override { return _line->unheardSince == 0 ? 0 : _rooms._time - _line->unheardSince; }
   std::optional<Arrival> Receive() override {
     auto& messages = _line->toGame.messages;
     if (messages.empty() || messages.begin()->first > _rooms._time) return std::nullopt;
@@ -152,6 +154,8 @@ void TestRooms::CutLink(int game, bool isServerTold) {
 void TestRooms::ChangeAddress(int game) {
   if (!_games[game]->lines.empty()) _games[game]->lines.back()->isDead = true;
 }
+
+void TestRooms::ChangePort(int game) { _games[game]->lines.back()->unheardSince = _time; }
 
 void TestRooms::LoseLink(int game) {
   CutLink(game, false);

@@ -54,6 +54,8 @@ class TestRooms {
   void CutLink(int game, bool isServerTold = true);
   /// What goes by its old address is lost from now on, and nobody is told.
   void ChangeAddress(int game);
+  /// The same only for what it says.
+  void ChangePort(int game);
   /// For good: the server does not wait for him.
   void LoseLink(int game);
   /// While it is not, its link is broken and no new one opens. The server finds out after 10 s of silence.

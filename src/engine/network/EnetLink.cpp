@@ -152,6 +152,12 @@ std::optional<Link::Arrival> EnetLink::Receive() {
   return arrival;
 }
 
+double EnetLink::Unheard() const {
+  const std::lock_guard lock(_worker->mutex);
+  if (_worker->state != State::Open || _worker->peer->earliestTimeout == 0) return 0;
+  return static_cast<int32_t>(enet_time_get() - _worker->peer->earliestTimeout) / 1000.0;
+}
+
 double EnetLink::Now() const { return Clock::SteadyTime(); }
 
 void EnetLink::SetKeptAlive(bool isKeptAlive) {

@@ -17,6 +17,7 @@ class EnetLink : public Link {
   void Send(std::string_view message) override;
   void Flush() override;
   std::optional<Arrival> Receive() override;
+  double Unheard() const override;
   double Now() const override;
   void SetKeptAlive(bool isKeptAlive) override;
   void Close() override;

@@ -77,8 +77,8 @@ bool LastingLink::IsForGame(std::string& message) try {
 // --- Another way ---
 
 bool LastingLink::IsSilent() const {
-  constexpr double patience = 2;
-  return _askedAt > 0 && Now() > _askedAt + patience;
+  constexpr double patience = 2, patienceUnheard = 3;  // a router may have given him another port
+  return (_askedAt > 0 && Now() > _askedAt + patience) || _way->Unheard() > patienceUnheard;
 }
 
 void LastingLink::LookForWay() {

@@ -31,6 +31,7 @@ class LastingLink : public Link {
   /// Else it was for this link.
   bool IsForGame(std::string& message);
   void NoticeRoom(MessageKind said);
+  /// One of the two directions is enough.
   bool IsSilent() const;
   void LookForWay();
   void StopLooking();

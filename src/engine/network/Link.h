@@ -23,6 +23,8 @@ class Link {
   /// What was sent leaves now at the latest.
   virtual void Flush() {}
   virtual std::optional<Arrival> Receive() = 0;
+  /// For how many seconds what was said has got lost, whatever comes from the other side.
+  virtual double Unheard() const { return 0; }
   /// The link's own clock, which never stands still.
   virtual double Now() const = 0;
   /// Off, the link falls silent, and the server gives it up after a while.

@@ -37,6 +37,7 @@ TEST(LastingLink, NobodyMissesAnythingWhenItsWayBreaks) {
                           {"twenty seconds", goOffline, 20},
                           {"a moment", [](TestRooms& rooms) { rooms.CutLink(1); }},
                           {"another address", [](TestRooms& rooms) { rooms.ChangeAddress(1); }},
+                          {"another port", [](TestRooms& rooms) { rooms.ChangePort(1); }, 4},
                           {"silence", [](TestRooms& rooms) { rooms.Interrupt(1, 6); }}};
   for (const Break& each : breaks) {
     SCOPED_TRACE(each.what);
