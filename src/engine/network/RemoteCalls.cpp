@@ -40,8 +40,8 @@ void NetView::CallValues(std::string_view operation, To to, std::span<const Valu
   const bool isForOthersOnly = to == To::Others || to == To::OthersKept;
   const bool isForMe = to == To::Master ? Room::IsMaster() : !isForOthersOnly;
   if (!HasOthers()) {
-    if (!isForOthersOnly) Run(operation, arguments, OwnInfo());
-    return;
+    if (isForMe) Run(operation, arguments, OwnInfo());
+    return;  // what only the master may decide cannot reach him
   }
   // Sent first, so that what the own copy calls in turn comes behind it.
   if (to != To::Master || !isForMe)

@@ -420,6 +420,9 @@ TEST(NetView, AfterAReturnEverybodyCountsEachObjectOnce) {
   rooms.In(1, [&] {
     EXPECT_EQ(Probes(), 3);
     EXPECT_TRUE(mine->Find<NetView>()->IsMine());
+    TakeNotes();
+    mine->Find<NetView>()->Call("Say", To::Master, "hi");
+    EXPECT_EQ(TakeNotes(), "") << "he does not lead the room";
     Network::Destroy(mine);
     Network::Create("Probe", {}, {});
   });
