@@ -405,6 +405,20 @@ GAME_TEST(Backend, TwoWhoInviteEachOtherAreAParty) {
   EXPECT_EQ(friends.NewsOf(dan).at("group_id"), one);
 }
 
+GAME_TEST(Backend, WhoRemovesAFriendIsInNoPartyWithHim) {
+  constexpr int ann = 0, bob = 1, cleo = 2, dan = 3;
+  Circle friends(4);
+  const int64_t party = friends.MakeParty(ann);
+  for (const int player : {bob, cleo, dan}) {
+    friends.Invite(ann, player, party);
+    friends.Accept(player, ann, party);
+  }
+  Ask(friends.backend, About("reject_friend", friends.ids[ann], friends.ids[bob]));   // she leads: he goes
+  Ask(friends.backend, About("reject_friend", friends.ids[cleo], friends.ids[ann]));  // she goes herself
+  for (const auto& [player, expected] : {std::pair(ann, party), {bob, 0}, {cleo, 0}, {dan, party}})
+    EXPECT_EQ(friends.NewsOf(player).at("group_id"), expected) << player;
+}
+
 GAME_TEST(Backend, ListsACallIntoAMatchWhileItCanBeFollowed) {
   constexpr int ann = 0, bob = 1;
   Circle friends(2);

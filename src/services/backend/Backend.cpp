@@ -136,6 +136,7 @@ std::optional<ServerResponse> Backend::CarryForFriends(const std::string& action
   if (action == "reject_friendship_invite") return _friends.Refuse(id, other);
   if (action == "reject_friend") {
     _messages.Forget(id, other);
+    _parties.Part(id, other);
     return _friends.Remove(id, other);
   }
   if (action == "send_fight_invite") return _friends.InviteToBattle(id, fields.Text("ids"));

@@ -127,6 +127,11 @@ ServerResponse Parties::Leave(int64_t player, int64_t party) {
   return ServerResponse::Successful;
 }
 
+void Parties::Part(int64_t player, int64_t other) {
+  const int64_t party = Of(player);
+  if (IsMember(other, party)) RemoveMember(Leader(party) == player ? other : player);
+}
+
 ServerResponse Parties::SetRoom(int64_t player, int64_t party, const std::string& room) {
   if (Leader(party) != player) return ServerResponse::NoEntity;
   _database.Run("UPDATE parties SET room = ?2 WHERE id = ?1", {party, room});

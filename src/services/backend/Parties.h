@@ -20,6 +20,8 @@ class Parties {
   ServerResponse Invite(int64_t player, int64_t other, int64_t party, bool isAgain);
   ServerResponse Accept(int64_t player, int64_t sender, int64_t party);
   ServerResponse Leave(int64_t player, int64_t party);
+  /// A player wants no more of another one, who has to go if he leads their party. Else he goes himself.
+  void Part(int64_t player, int64_t other);
   /// Tells the members where their leader is; empty: in no room.
   ServerResponse SetRoom(int64_t player, int64_t party, const std::string& room);
 
