@@ -103,9 +103,16 @@ Backend::Answer Backend::Carry(const FormFields& fields, const std::optional<Pro
   if (!proof) return stranger;
   if (action == "create_player") return CreatePlayer(fields, proof->secretHash, address);
   if (!_database.Row("SELECT 1 FROM secrets WHERE player = ?1 AND hash = ?2", {id, proof->secretHash})) return stranger;
+  TellWhoPlays(id, address);
   const bool isCarried =
       _addresses[address].stored.HasRoomFor(id, id > _lastOfYesterday) && IsFirstUse(id, proof->number);
   return isCarried ? CarryForPlayer(action, id, fields) : refused;
+}
+
+void Backend::TellWhoPlays(int64_t id, const std::string& address) {
+  if (address.empty() || !_addresses[address].players.insert(id).second) return;
+  const std::string name = _database.Row("SELECT name FROM players WHERE id = ?1", {id})->at(0);
+  Log::Info("player ", id, " from ", address, " calls himself ", WriteJson(name));
 }
 
 Backend::Answer Backend::CarryForPlayer(const std::string& action, int64_t id, const FormFields& fields) {

@@ -4,6 +4,7 @@
 #include <map>
 #include <mutex>
 #include <optional>
+#include <set>
 #include <string>
 #include <string_view>
 
@@ -53,6 +54,8 @@ class Backend {
 
   static std::optional<Proof> ReadProof(std::string_view player);
   Answer Carry(const FormFields& fields, const std::optional<Proof>& proof, const std::string& address);
+  /// Once a day for each player and address: whoever runs this can keep somebody out by his address alone.
+  void TellWhoPlays(int64_t id, const std::string& address);
   Answer CarryForPlayer(const std::string& action, int64_t id, const FormFields& fields);
   std::optional<ServerResponse> CarryForFriends(const std::string& action, int64_t id, const FormFields& fields);
   /// All that has changed for a player among his friends.
@@ -81,6 +84,7 @@ class Backend {
   struct Address {
     Json newPlayers = Json::array();  // the ids of those who came lately
     AddressStore stored;
+    std::set<int64_t> players;
   };
   std::map<std::string, Address> _addresses;  // of today
   int64_t _today = 0;
