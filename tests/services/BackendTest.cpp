@@ -489,20 +489,27 @@ TEST(Backend, ADamagedStoreIsSetAside) {
   EXPECT_TRUE(std::filesystem::exists(folder.path / "players.db.broken-1"));
 }
 
-TEST(Backend, AFullDiskLetsKnownPlayersPlayOnInMemory) {
+TEST(Backend, AFullDiskLetsKnownPlayersPlayOnUntilItHasRoomAgain) {
   const TemporaryFolder folder;
   const std::filesystem::path file = folder.path / "players.db";
   const int64_t id = Create(*std::make_unique<Backend>(file, key), "a");
-  const HttpForm update = HttpForm().Add("action", "update_player").Add("id", id).Add("name", "b");
-  {
-    const FullDisk disk;
-    Log::Redirect([](LogLevel, const std::string&) {});
-    Backend backend(file, key);
-    Log::Redirect(nullptr);
-    EXPECT_EQ(Ask(backend, update), "0");
-    EXPECT_EQ(backend.Find(id)->name, "b");
-  }
-  EXPECT_EQ(Backend(file, key).Find(id)->name, "a");
+  const auto rename = [&](Backend& backend, const std::string& name) {
+    return Ask(backend, HttpForm().Add("action", "update_player").Add("id", id).Add("name", name));
+  };
+  const auto stored = [&] { return Database(file).Row("SELECT name FROM players WHERE id = ?1", {id})->at(0); };
+  Log::Redirect([](LogLevel, const std::string&) {});
+  std::optional<FullDisk> disk(std::in_place);
+  Backend backend(file, key);
+  EXPECT_EQ(rename(backend, "b"), "0");
+  backend.WriteBack();
+  EXPECT_EQ(backend.Find(id)->name, "b");
+  disk.reset();
+  EXPECT_EQ(stored(), "a");
+  backend.WriteBack();
+  EXPECT_EQ(stored(), "b");
+  EXPECT_EQ(rename(backend, "c"), "0");
+  EXPECT_EQ(stored(), "c");
+  Log::Redirect(nullptr);
 }
 
 TEST(Backend, DamagedActionsBreakNothing) {

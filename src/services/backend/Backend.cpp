@@ -80,7 +80,7 @@ Backend::Answer Backend::Act(std::string_view body, std::string_view signature, 
       _addresses[address].stored.Add(writer, bytes - std::exchange(_bytes, bytes));
     return answer;
   } catch (const std::runtime_error& failure) {
-    Log::Error("The backend could not carry out an action: ", failure.what());
+    _failures.Add(Clock::SteadyTime(), "The backend could not carry out an action: ", failure.what());
     return {500, "fail"};
   }
 }
@@ -244,7 +244,11 @@ void Backend::BeginDay() {
 
 void Backend::WriteBack() {
   const std::lock_guard lock(_mutex);
-  _database.WriteBack();
+  try {
+    _database.WriteBack();
+  } catch (const std::runtime_error& failure) {  // matches need no store
+    _failures.Add(Clock::SteadyTime(), "What players did lately is not kept yet: ", failure.what());
+  }
 }
 
 Backend::Answer Backend::UpdatePlayer(int64_t id, const FormFields& fields) {

@@ -8,6 +8,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/network/DropLog.h"
 #include "engine/text/Json.h"
 #include "services/Budgets.h"
 #include "services/backend/AddressStore.h"
@@ -35,6 +36,7 @@ class Backend {
 
   /// Without a store nothing is kept. The keys are those that the game and the device's store sign with.
   Backend(const std::filesystem::path& store, std::string key, std::string receiptKey = {});
+  ~Backend() { WriteBack(); }
 
   /// The signature is the HMAC-SHA1 of the body in small hexadecimal digits. All games share its key, so whoever acts
   /// for a player also shows that player's secret and a number that he has not used yet: "SECRET:NUMBER".
@@ -43,7 +45,7 @@ class Backend {
   Answer Act(std::string_view body, std::string_view signature, std::string_view player = {},
              const std::string& address = {});
   std::optional<Player> Find(int64_t id);
-  /// Now and then, for whoever copies the store while it is used.
+  /// Now and then, for whoever copies the store while it is used, and once a full disk has room again.
   void WriteBack();
 
  private:
@@ -75,6 +77,7 @@ class Backend {
   Json Leaders(int64_t id, const FormFields& fields, int game);
 
   std::mutex _mutex;
+  DropLog _failures;
   Database _database;
   DailyLimits _limits{_database};
   Friends _friends{_database, _limits};

@@ -62,7 +62,8 @@ Database::Database(const std::filesystem::path& file) {
     if (file.empty()) throw;
     Log::Error("Ranks, friends and purchases are not kept until ", file.string(),
                " can be written again: ", failure.what());
-    CopyIntoMemory(file);
+    if (CopyIntoMemory(file)) _awaited = file;
+    else Log::Error("It cannot be read either: all players begin anew until the services are started anew.");
   }
 }
 
@@ -78,18 +79,33 @@ void Database::OpenWhole(const std::filesystem::path& file) {
   Run("PRAGMA user_version = 1");  // a full disk may still let it be read
 }
 
-/// As far as it can be read.
-void Database::CopyIntoMemory(const std::filesystem::path& file) {
+/// Says whether all was copied.
+static bool Copy(sqlite3* from, sqlite3* into) {
+  sqlite3_backup* copy = sqlite3_backup_init(into, "main", from, "main");
+  const bool isWhole = copy && sqlite3_backup_step(copy, -1) == SQLITE_DONE;
+  return sqlite3_backup_finish(copy) == SQLITE_OK && isWhole;
+}
+
+bool Database::CopyIntoMemory(const std::filesystem::path& file) {
   _connection = nullptr;
   Open("");
   sqlite3* opened = nullptr;
   sqlite3_open_v2(file.c_str(), &opened, SQLITE_OPEN_READWRITE, nullptr);
   const std::shared_ptr<sqlite3> stored(opened, &sqlite3_close);
   sqlite3_exec(opened, "PRAGMA locking_mode = EXCLUSIVE", nullptr, nullptr, nullptr);  // needs no new file beside it
-  if (sqlite3_backup* copy = sqlite3_backup_init(_connection.get(), "main", opened, "main")) {
-    sqlite3_backup_step(copy, -1);
-    sqlite3_backup_finish(copy);
+  return Copy(opened, _connection.get());
+}
+
+void Database::MoveBackInto(const std::filesystem::path& file) {
+  const std::shared_ptr<sqlite3> memory = _connection;
+  try {
+    OpenWhole(file);
+    if (!Copy(memory.get(), _connection.get())) throw std::runtime_error(sqlite3_errmsg(_connection.get()));
+  } catch (...) {
+    _connection = memory;
+    throw;
   }
+  Log::Info("Ranks, friends and purchases are kept in ", file.string(), " again");
 }
 
 bool Database::Open(const std::filesystem::path& file) {
@@ -125,7 +141,11 @@ int64_t Database::Bytes() {
   return ReadInt64(Row("SELECT page_count * page_size FROM pragma_page_count, pragma_page_size", {})->at(0)).value();
 }
 
-void Database::WriteBack() { Row("PRAGMA wal_checkpoint(TRUNCATE)", {}); }
+void Database::WriteBack() {
+  if (!_awaited.empty()) MoveBackInto(_awaited);
+  _awaited.clear();
+  Row("PRAGMA wal_checkpoint(TRUNCATE)", {});
+}
 
 void Database::AllOrNothing(const std::function<void()>& changes) {
   Run("BEGIN");

@@ -28,16 +28,20 @@ class Database {
   std::optional<std::vector<std::string>> Row(const char* statement, std::initializer_list<Value> values);
   int64_t LastId() const;
   int64_t Bytes();
-  /// Moves what was written lately into the file itself, so that a copy of that alone is whole.
+  /// Moves what was written lately into the file itself, so that a copy of that alone is whole. What has lived in
+  /// memory until now moves there, too, as soon as that works.
   void WriteBack();
   /// If the changes throw, none of them has happened; nor if the program ends in their middle.
   void AllOrNothing(const std::function<void()>& changes);
 
  private:
   void OpenWhole(const std::filesystem::path& file);
-  void CopyIntoMemory(const std::filesystem::path& file);
+  /// Says whether all of it could be read.
+  bool CopyIntoMemory(const std::filesystem::path& file);
+  void MoveBackInto(const std::filesystem::path& file);
   /// Says whether the file is whole.
   bool Open(const std::filesystem::path& file);
 
   std::shared_ptr<sqlite3> _connection;
+  std::filesystem::path _awaited;  // the file that could not be written, while the memory stands for it
 };
