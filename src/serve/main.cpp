@@ -1,6 +1,9 @@
 #include <fcntl.h>
+#include <pwd.h>
 #include <sys/file.h>
+#include <unistd.h>
 
+#include <cerrno>
 #include <csignal>
 #include <cstdio>
 #include <filesystem>
@@ -19,12 +22,46 @@ constexpr const char* help = R"(
   Without an address only games on this machine reach them: ./play --services localhost
   On 0.0.0.0 friends on other machines join with ./play --services HOST, once they have a copy of .play/services.
   What they buy counts with a copy of .play/services.receipts, too; whoever has that can make receipts.
-
   The port, 22055 unless given, has to be open for UDP and TCP: matches need the one, all else the other.
-  For a backup stop them and copy DIR, or let them run: sqlite3 DIR/players.db ".backup FILE"
-  The log, on the standard error, tells each minute how many play, and whom the services dropped and why.
   Ctrl+C asks once more while somebody plays; SIGTERM ends all matches at once.
+
+Memory     The first start builds all, which takes minutes and 2 GB. On a smaller machine install the packages of
+           cmake/packages.txt, put copies of build/play/serve and build/play/content from another machine into a folder,
+           and run that serve: FOLDER/serve --store DIR ADDRESS
+Backup     Once: copy DIR/services*, as without these keys nobody gets in. Then each day, also while they run:
+           sqlite3 DIR/players.db ".backup FILE"     (sqlite3 is a package of its own)
+Restore    Stop them, and delete DIR/players.db*. Put services* into DIR, and FILE as DIR/players.db.
+Update     Build it while the old ones run: cmake/make-ready play serve
+           Then start them anew. All players have to update, too.
+Log        On the standard error: each minute how many play, and whom the services dropped and why. Once a day it tells
+           from which address each player comes: a firewall that refuses it keeps him out.
+Unit       For systemd, so that they start with the machine, and again if they end:
+           [Service]
+           ExecStart=/PATH/TO/serve 0.0.0.0
+           User=WHOEVER OWNS ITS FOLDER
+           Restart=always
+           [Install]
+           WantedBy=multi-user.target
 )";
+
+/// Else they would begin without any players.
+void CheckOwner(const std::string& store) {
+  for (const char* file : {"", "/players.db", "/players.db-wal", "/services.host"})
+    if (const std::string path = store + file; access(path.c_str(), R_OK | W_OK) != 0 && errno != ENOENT) {
+      const passwd* user = getpwuid(geteuid());
+      const std::string name = user ? user->pw_name : ToText(geteuid());
+      throw std::runtime_error(Join(path, " cannot be written; all there has to belong to ", name, ": sudo chown -R ",
+                                    name, " '", store, "'"));
+    }
+}
+
+/// They may have been left out of a backup.
+void WarnOfLostKeys(const std::string& store) {
+  if (std::filesystem::exists(store + "/players.db") && !std::filesystem::exists(store + "/services"))
+    Log::Warning(store,
+                 "/services is missing, and new keys are made: no game that has the old ones gets in. If there is a ",
+                 "copy of that file, stop the services and put it back.");
+}
 
 /// Two on one store would not hear of each other's players. A game that serves others holds the same lock, and the file
 /// tells the games of this machine where to go.
@@ -53,8 +90,8 @@ void RunUntilEnded(Services& services, const sigset_t& ends) {
     const int count = services.PlayerCount();
     if (signal == SIGTERM || (signal == SIGINT && (count == 0 || wasAsked))) return;
     wasAsked = signal == SIGINT;
-    if (wasAsked) Log::Info(count, " players are in matches, which end with this. Ctrl+C within a minute ends them.");
-    else if (std::exchange(lastCount, count) != count) Log::Info(count, " players are in matches");
+    if (wasAsked) Log::Info("Players in matches, which end with this: ", count, ". Ctrl+C within a minute ends them.");
+    else if (std::exchange(lastCount, count) != count) Log::Info("Players in matches: ", count);
     services.Players().WriteBack();
   }
 }
@@ -80,7 +117,9 @@ int main(int count, char** arguments) {
 
   try {
     if (!store.empty()) std::filesystem::create_directories(store);
+    if (!store.empty()) CheckOwner(store);
     const StoreLock lock(store);
+    if (!store.empty()) WarnOfLostKeys(store);
     Secrets::Open(store.empty() ? "" : store + "/services");
     Services services(*address, store);
     lock.Tell(services.Address().port);
