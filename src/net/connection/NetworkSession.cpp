@@ -226,6 +226,7 @@ Routine NetworkSession::TryReconnectToRoom() {
   if (countConnectToRoom > 0) co_await Seconds(pause);  // it has just been refused
   const double end = Clock::RealTime() + longest;
   while (!JoinRoomName(_before.room)) {  // as soon as there is a link again
+    if (Network::IsOutdated()) co_return GiveUpComingBack("Lobby/UpdateGame");
     if (Clock::RealTime() > end) co_return GiveUpComingBack("Lobby/LinkLost");
     co_await NextFrame();
   }
