@@ -81,7 +81,7 @@ class BareRelay {
   std::thread _thread;
 };
 
-/// Players without a game, ten to a room. Those of a room share a socket.
+/// Players without a game, ten to a room. Those of a room share a socket and an address, which may say only so much.
 class Bots {
  public:
   Bots(uint16_t port, int count, int firstRoom = 0) : _firstRoom(firstRoom) {
@@ -90,7 +90,9 @@ class Bots {
     address.port = port;
     for (int i = 0; i < count; ++i) {
       if (i % 10 == 0) {
-        _hosts.push_back(enet_host_create(nullptr, 10, packets::ChannelCount, 0, 0));
+        ENetAddress own{};
+        enet_address_set_host(&own, ("127.0.1." + std::to_string(i / 10 + 1)).c_str());
+        _hosts.push_back(enet_host_create(&own, 10, packets::ChannelCount, 0, 0));
         enet_socket_set_option(_hosts.back()->socket, ENET_SOCKOPT_RCVBUF, 1024 * 1024);  // no state gets lost
       }
       _peers.push_back(enet_host_connect(_hosts.back(), &address, packets::ChannelCount, 0));

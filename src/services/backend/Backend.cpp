@@ -110,8 +110,11 @@ Backend::Answer Backend::Carry(const FormFields& fields, const std::optional<Pro
 }
 
 void Backend::TellWhoPlays(int64_t id, const std::string& address) {
-  if (address.empty() || !_addresses[address].players.insert(id).second) return;
+  const bool isHere = address.empty() || address.starts_with("127.");  // as in a game that serves itself
+  if (isHere || _addresses[address].players.contains(id)) return;
   const std::string name = _database.Row("SELECT name FROM players WHERE id = ?1", {id})->at(0);
+  if (name.empty()) return;  // he is still asked for it
+  _addresses[address].players.insert(id);
   Log::Info("player ", id, " from ", address, " calls himself ", WriteJson(name));
 }
 
