@@ -358,3 +358,22 @@ TOUR(LateGuests) {
   follow(bob, 3);
   EXPECT_EQ(bob.Ask(PartySize), 3);
 }
+
+TOUR(FriendRemovedFromTheParty) {
+  tour.SetDelay(0.1);
+  Player ada = tour.Veteran(), bob = tour.Veteran();
+  for (Player player : {ada, bob}) player.GoToLobby();
+  BecomeFriends(ada, bob);
+  InviteToParty(ada, bob);
+  bob.Tap("join");
+  bob.WaitUntil("he is in the party", [] { return PartySize() == 2; });
+  ada.Tap("remove");
+  ada.Tap("Friends/Remove");
+  ada.WaitFor("Friends/src_Notification_RemoveFriendSuccessful");
+  ada.Press("Escape");
+  ada.ChooseMode(TypeGame::deathmath);
+  ada.WaitForSpawn();
+  tour.Wait(30);
+  bob.Picture("left alone");
+  EXPECT_FALSE(bob.Ask(Room::IsJoined));
+}
