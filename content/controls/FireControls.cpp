@@ -60,7 +60,7 @@ SceneObject& AddShootingType(const Area& place) {
   ButtonShootingTypeUI& type = object.Add<ButtonShootingTypeUI>();
   type._buttonCollider = object.Add<BoxCollider>();
   object.Add<ButtonChangeShootingType>().buttonCollider = type._buttonCollider;
-  type._buttonCollider->SetSize({place.rect.width, place.rect.height, 0});
+  GiveThumbRoom(object);
   const auto rounds = [&](const char* name, int count) -> SceneObject& {
     SceneObject& look = SceneObject::Create(name, &object);
     AddIcon(Area(look, place.Size()), "round", Palette::Ink.WithAlpha(0.5f));

@@ -4,38 +4,44 @@
 
 #include "controls/buttons/ButtonPositionLoader.h"
 #include "engine/core/SceneObject.h"
+#include "engine/physics/Collider.h"
 #include "engine/text/Text.h"
 
 const std::vector<MovableControl>& MovableControls() {
   static const std::vector<MovableControl> controls{
       {"Joystick", "dot", Side::Low, {169, 169}, 210},
       {"Jump", "jump", Side::High, {118, 118}, 124},
-      {"Crouch", "crouch", Side::High, {226, 88}, 88, true},
-      {"LieDown", "lie", Side::High, {326, 124}, 88, true},
+      {"Crouch", "crouch", Side::High, {238, 90}, 88, true},
+      {"LieDown", "lie", Side::High, {341, 116}, 88, true},
       {"Shot", "shoot", Side::High, {250, 245}, 148},
-      {"Shot2", "shoot", Side::Low, {80, 385}, 96, true},
+      {"Shot2", "shoot", Side::Low, {76, 396}, 96, true},
       {"Aim", "aim", Side::High, {128, 362}, 96},
       {"Recharge", "reload", Side::High, {92, 250}, 84, true},
-      {"Grenade", "grenade", Side::High, {250, 380}, 88},
-      {"Detonator", "blast", Side::High, {340, 440}, 76},
-      {"ShootingType", "more", Side::High, {372, 185}, 56, true},
-      {"FreeLook", "eye", Side::High, {385, 334}, 72, true},
-      {"Run", "run", Side::Low, {285, 300}, 80, true},
-      {"OpenDoor", "door", Side::High, {480, 250}, 88},
-      {"CarCall", "car", Side::Low, {270, 400}, 72, true},
+      {"Grenade", "grenade", Side::High, {236, 381}, 88},
+      {"Detonator", "blast", Side::High, {352, 471}, 82},
+      {"ShootingType", "more", Side::High, {378, 195}, 56, true},
+      {"FreeLook", "eye", Side::High, {340, 372}, 82, true},
+      {"Run", "run", Side::Low, {169, 338}, 84, true},
+      {"OpenDoor", "door", Side::High, {486, 248}, 88},
+      {"CarCall", "car", Side::Low, {272, 404}, 82, true},
       {"MechCall", "mech", Side::Low, {110, 530}, 118},
 
       {"CarJoystick", "wheel", Side::Low, {200, 130}, 210, false, true},
       {"CarButtonLeft", "back", Side::Low, {100, 104}, 136, false, true},
-      {"CarButtonRight", "next", Side::Low, {250, 104}, 136, false, true},
+      {"CarButtonRight", "next", Side::Low, {254, 104}, 136, false, true},
       {"CarGas", "gas", Side::High, {106, 112}, 148, false, true},
-      {"CarBrake", "brake", Side::High, {250, 84}, 116, false, true},
-      {"CarHandBrake", "handbrake", Side::High, {232, 208}, 92, false, true},
+      {"CarBrake", "brake", Side::High, {254, 84}, 116, false, true},
+      {"CarHandBrake", "handbrake", Side::High, {232, 216}, 92, false, true},
       {"CarBoost", "lightning", Side::High, {100, 256}, 92, true, true},
-      {"CarDoor", "door", Side::High, {372, 256}, 84, false, true},  // he who stands beside it sees it, too
+      {"CarDoor", "door", Side::High, {384, 280}, 84, false, true},  // he who stands beside it sees it, too
       {"CarJump", "arrow_up", Side::Low, {90, 262}, 84, true, true},
   };
   return controls;
+}
+
+void GiveThumbRoom(SceneObject& control) {
+  BoxCollider& touches = *control.Find<BoxCollider>();
+  touches.SetSize({std::max(touches.Size().x, ThumbRoom), std::max(touches.Size().y, ThumbRoom), 0});
 }
 
 Corners CornersOf(SceneObject& parent) {

@@ -125,7 +125,7 @@ void AddCounters(GameTopWindow& top) {
 
 void AddLinkBars(const Area& area) {
   constexpr float lowest = 7;
-  Widget& plate = AddPlate(area.Middle({48, 40}), "link");
+  Widget& plate = AddPlate(area.Middle({44, 40}), "link");
   LinkBars& link = plate.object.Add<LinkBars>();
   link.good = Palette::Green;
   link.fair = Palette::Yellow;
@@ -138,24 +138,29 @@ void AddLinkBars(const Area& area) {
 }
 
 void AddMenu(MatchHud& hud, GameTopWindow& top) {
-  Area row = AtScreen(top.object, Side::High, Side::High, {354, 56}, 16);
-  Button& pause = AddRoundButton(ForFingers(row.CutRight(56, 10)), "pause");
+  Area row = AtScreen(top.object, Side::High, Side::High, {370, ThumbRoom}, 3);
+  const auto add = [&](const char* icon) -> Button& {
+    Button& button = AddRoundButton(ForFingers(row.CutRight(ThumbRoom, 0).Middle({56, 56})), icon);
+    GiveThumbRoom(button.object);
+    return button;
+  };
+  Button& pause = add("pause");
   pause.object.Add<butPause>();
   hud.AddKey("Escape", pause.object);
 
-  Button& scores = AddRoundButton(ForFingers(row.CutRight(56, 10)), "list");
+  Button& scores = add("list");
   scores.object.name = "scores";
   top.leaderBoardButton = scores.object;
 
-  Button& chat = AddRoundButton(ForFingers(row.CutRight(56, 10)), "chat");
+  Button& chat = add("chat");
   chat.object.Add<butShowChat>();
   top.butChat = chat.object;
 
-  AddLinkBars(row.CutRight(48, 8));
+  AddLinkBars(row.CutRight(44, 4));
   Area honours = Inside(AddGroup(row, "honours"));
   top.indicatorPVP = honours.parent;
-  top.leaderIcon = Off(AddIcon(honours.CutRight(40, 8), "crown", Palette::Yellow)).object;
-  top.indicatorIamWinner = Off(AddIcon(honours.CutRight(40, 8), "trophy", Palette::Yellow)).object;
+  top.leaderIcon = Off(AddIcon(honours.CutRight(35, 2), "crown", Palette::Yellow)).object;
+  top.indicatorIamWinner = Off(AddIcon(honours.CutRight(35, 2), "trophy", Palette::Yellow)).object;
 }
 
 /// Where the mode has a training, he learns that he need not wait.

@@ -1,4 +1,5 @@
 #include "content/Builder.h"
+#include "content/controls/Layout.h"
 #include "content/hud/Keys.h"
 #include "content/hud/MatchHud.h"
 #include "content/hud/Words.h"
@@ -42,11 +43,12 @@ SceneObject& AddBagButton(const Area& area, bool showsLoad) {
 
 void AddWeaponPanel(InventoryUI& screen, InventoryKeys& keys, const PanelKind& kind) {
   screen._weaponPanel = AddLayer(screen.object, "weapons", WeaponsDepth);
-  const Area row = Inside(AddGroup(AtScreen(*screen._weaponPanel, Side::Middle, Side::Low, {376, 62}, 8), "cells"));
+  const Area row = Inside(AddGroup(AtScreen(*screen._weaponPanel, Side::Middle, Side::Low, {412, 62}, 8), "cells"));
   screen.weaponGrid = row.parent;
-  const std::vector<Area> places = row.Columns(kind.weaponHints.size(), 4);
+  const std::vector<Area> places = row.Columns(kind.weaponHints.size(), 8);
   for (size_t i = 0; i < places.size(); ++i) {
     InventoryCellUI& cell = AddCell(places[i], Join("weapon ", i + 1), kind.weaponHints[i]);
+    for (const Ref<SceneObject>& touched : {Ref(cell.object), cell._itemGO}) GiveThumbRoom(*touched);
     keys.keys.push_back({ToText(i + 1), cell._itemGO, {}});
     const Rect& place = places[i].rect;
     AddKeyCap({*row.parent, Rect{place.x, place.y + place.height - 20, 24, 20}}, ToText(i + 1));
@@ -152,8 +154,9 @@ void BuildInventoryPanel(SceneObject& root, const PanelKind& kind) {
   screen.showButton = AddLayer(screen.object, "button", HudDepth::Controls);
   SceneObject& besideSights = SceneObject::Create("beside sights", screen.showButton.Get());
   HideFor(besideSights, UITag::DisableOn_Aim);
-  const Area bag = AtScreen(besideSights, Side::Middle, Side::Low, {60, 60}, 78);
+  const Area bag = AtScreen(besideSights, Side::Middle, Side::Low, {60, 60}, 94);
   SceneObject& open = AddBagButton(bag, kind.isForLooting);
+  GiveThumbRoom(open);
   keys.keys.push_back({"I", open, {}});
   AddKeyCap(At(open, {-26, 24}, {22, 22}), "I");
   AddPopup(root);

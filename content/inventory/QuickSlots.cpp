@@ -1,3 +1,4 @@
+#include "content/controls/Layout.h"
 #include "content/hud/Keys.h"
 #include "content/hud/MatchHud.h"
 #include "content/hud/Words.h"
@@ -11,7 +12,7 @@
 
 namespace {
 
-constexpr float SlotSize = 64, SlotPitch = 68;
+constexpr float SlotSize = 64, SlotPitch = ThumbRoom + 2;
 
 struct RoundSlot {
   SceneObject& object;
@@ -22,6 +23,7 @@ struct RoundSlot {
 RoundSlot AddRoundSlot(const Area& area, const char* name) {
   Widget& back = AddTouchable(area, name);
   MakeButton(back);
+  GiveThumbRoom(back.object);
   const Area room = Inside(back);
   AddIcon(room, "round", Palette::Ink.WithAlpha(0.55f));
   AddIcon(room, "ring", Palette::White.WithAlpha(0.45f));
@@ -36,7 +38,7 @@ RoundSlot AddRoundSlot(const Area& area, const char* name) {
 
 /// The strip slides out from behind the main button.
 void AddStrip(ItemSlotSelector& selector, const Area& rail) {
-  constexpr float length = 8 * SlotPitch;
+  constexpr float length = 7 * SlotPitch;
   Panel& window = rail.Add("strip window").Add<Panel>();
   window.object.SetLocalPosition({SlotPitch, 0, 0});
   window.depth = 2;
@@ -79,6 +81,9 @@ ItemSlotSelector& AddSelector(SceneObject& parent, Vector2 place, const char* id
   selector.slideButton = arrow.object.Add<WidgetButtonEvents>();
   selector.slideButtonHolder = arrow.object;
   selector.slidebuttonSize = 50;
+  BoxCollider& touches = *arrow.object.Find<BoxCollider>();  // upwards of the main button's
+  touches.SetSize({ThumbRoom, ThumbRoom, 0});
+  touches.SetCenter({ThumbRoom - selector.slidebuttonSize, 0, 0});
   arrow.object.SetActive(false);
   return selector;
 }
@@ -88,14 +93,15 @@ ItemSlotSelector& AddSelector(SceneObject& parent, Vector2 place, const char* id
 HUD_PIECE(HudLayer::Status) {
   WalkWindow& window = *hud.onFoot;
   window.leftInterfaceWalk = SceneObject::Create("quick slots on foot", &window.object);
-  window.slotSelector = AtScreen(*window.leftInterfaceWalk, Side::Middle, Side::Low, {SlotSize, SlotSize}, 76).parent;
+  window.slotSelector = AtScreen(*window.leftInterfaceWalk, Side::Middle, Side::Low, {SlotSize, SlotSize}, 92).parent;
   window.slotSelector->name = "quick slots";
   window.leftInterfaceWalk->Add<CustomInvisibleItemUI>();
   HideFor(*window.leftInterfaceWalk, UITag::DisableOn_Aim);
   ItemSlotsController& controller = SceneObject::Create("quick slot controller", &hud.root).Add<ItemSlotsController>();
   window.consumableSlotSelector = controller.consumableSlotSelector =
-      AddSelector(*window.slotSelector, {-76, 0}, "medicine");
-  window.grenadeSlotSelector = controller.grenadeSlotSelector = AddSelector(*window.slotSelector, {76, 0}, "grenades");
+      AddSelector(*window.slotSelector, {-SlotPitch, 0}, "medicine");
+  window.grenadeSlotSelector = controller.grenadeSlotSelector =
+      AddSelector(*window.slotSelector, {SlotPitch, 0}, "grenades");
   hud.AddKey("6", controller.grenadeSlotSelector->slotButton->object);
   hud.AddKey("H", controller.consumableSlotSelector->slotButton->object);
   const auto name = [](const ItemSlotSelector& selector, const char* key) {  // above it may stand an arrow

@@ -68,9 +68,9 @@ ReloadingUI& AddReloadRing(SceneObject& parent) {
   return ring;
 }
 
-/// Beside the steering, and not on his vehicle.
+/// Above the steering, and not on his vehicle; it is free on either side.
 void AddDriversBag(MatchHud& hud, SceneObject& way) {
-  Button& bag = AddRoundButton(ForFingers(FromCorner(way, Side::Low, {336, 40}, 52)), "bag");
+  Button& bag = AddRoundButton(ForFingers(FromCorner(way, Side::Low, {190, 320}, 82)), "bag");
   bag.object.name = "inventory";
   bag.object.Add<ButtonShowInventoryWindow>();
   OnlyIn(bag.object, InstanceConfigFactory::LoadoutGames | GameTypes::Royale);
@@ -252,30 +252,29 @@ void AddFlyWindow(MatchHud& hud) {
   window.anchorLeft = AddGroup(window.object, "left");
   window.anchorCenter = AddGroup(window.object, "middle");
   window.anchorRight = AddGroup(window.object, "right");
-  SceneObject& zone = ForFingers(FromCorner(*window.anchorLeft, Side::Low, {200, 200}, 400)).Add("stick zone");
-  zone.Add<BoxCollider>().SetSize({400, 400, 0});
+  SceneObject& zone = AtControl(*window.anchorLeft, "CarJoystick").Add("stick zone");
+  BoxCollider& touches = zone.Add<BoxCollider>();
+  touches.SetSize({400, 400, 0});
+  touches.SetCenter({0, 70, 0});
   window.joystick = AddStick(Area(zone, Vector2{210, 210}));
   zone.Add<JoystickHideControll>().joystickObject = window.joystick->object;
   window.healthBar = AddBar(AtScreen(*window.anchorCenter, Side::Middle, Side::Low, {220, 16}), Palette::Green);
   AddTiltKeys(*window.anchorCenter);
   window.reloadingUI = AddReloadRing(*window.anchorCenter);
   window.interfaceForHelicopterWithWeapon = AddIcon(Area(*window.anchorCenter, Vector2{56, 56}), "aim").object;
-  window.buttonShoot =
-      AddRoundButton(ForFingers(FromCorner(*window.anchorRight, Side::High, {120, 130}, 140)), "shoot").object;
+  window.buttonShoot = AddRoundButton(AtControl(*window.anchorRight, "CarGas"), "shoot").object;
   window.buttonShoot->Add<butShootFromHelicopter>();
   hud.AddHeldKey("Left Mouse", *window.buttonShoot);
-  SceneObject& climb =
-      AddRoundButton(ForFingers(FromCorner(*window.anchorRight, Side::High, {100, 400}, 100)), "arrow_up").object;
+  SceneObject& climb = AddRoundButton(AtControl(*window.anchorRight, "CarHandBrake"), "arrow_up").object;
   climb.Add<butFly>();
   hud.AddHeldKey("W", climb);
-  SceneObject& sink =
-      AddRoundButton(ForFingers(FromCorner(*window.anchorRight, Side::High, {100, 280}, 100)), "arrow_up").object;
+  SceneObject& sink = AddRoundButton(AtControl(*window.anchorRight, "CarBrake").Inset(12), "arrow_up").object;
   sink.SetLocalEulerAngles({0, 0, 180});
   sink.Add<butFlyDown>();
   hud.AddHeldKey("S", sink);
   for (const Ref<SceneObject>& control : {window.buttonShoot, Ref(sink), Ref(climb)}) hud.AddSign(*control);
   window.lbCountHelicopterBullets =
-      AddLabel(FromCorner(*window.anchorRight, Side::High, {250, 90}, 80), "0", TextLook::Heading);
+      AddLabel(FromCorner(*window.anchorRight, Side::High, {226, 296}, 80), "0", TextLook::Heading);
   window.labelBullet = window.lbCountHelicopterBullets->object;
 }
 
@@ -287,7 +286,7 @@ void AddBoatWindow(MatchHud& hud) {
   AddDriversBag(hud, *window.anchorRight);
   window.object.Add<KeyboardSteering>();
   window.lbCountBoatBullets =
-      AddLabel(FromCorner(*window.anchorRight, Side::High, {250, 90}, 80), "0", TextLook::Heading);
+      AddLabel(FromCorner(*window.anchorRight, Side::High, {226, 296}, 80), "0", TextLook::Heading);
   window.interfaceForBoatWithWeapon = window.lbCountBoatBullets->object;
 }
 

@@ -2,6 +2,7 @@
 
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "controls/sticks/ParaboloidJoystickUI.h"
 #include "engine/core/content/Describe.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/controls/Button.h"
@@ -9,6 +10,9 @@
 DESCRIBE(ButtonRun, Component) {
   FIELD(staminaSprite);
   OPERATION(OnPress);
+  OPERATION(OnDragOver);
+  OPERATION(OnDragOut);
+  OPERATION(OnDrop);
 }
 
 void ButtonRun::Start() { button = object.Find<Button>(); }
@@ -20,8 +24,15 @@ Ref<ThirdPersonController> ButtonRun::Motor() {
 }
 
 void ButtonRun::OnPress(bool isPressed) {
+  _isHeld = isPressed;
   const Ref<ThirdPersonController> motor = Motor();
   if (motor && !(isPressed && motor->IsJumping())) motor->isRunning = isPressed;
+}
+
+void ButtonRun::Slide(const Ref<SceneObject>& pressed, bool isHere) {
+  if (!pressed || !pressed->Find<ParaboloidJoystickUI>()) return;
+  OnPress(isHere);
+  if (button) button->OnPress(isHere);
 }
 
 /// No release comes while it is hidden.
@@ -31,6 +42,7 @@ void ButtonRun::Update() {
   const Ref<ThirdPersonController> motor = Motor();
   if (!motor) return;
   if (button && motor->IsJumping() != wasJumping) button->SetEnabled(motor->IsGrounded());
+  if (_isHeld && wasJumping && !motor->IsJumping()) motor->isRunning = true;  // nobody begins to run in the air
   if (staminaSprite) staminaSprite->SetFillAmount(motor->stamina);
   wasJumping = motor->IsJumping();
 }

@@ -14,9 +14,10 @@ GAME_TEST(ButtonRun, LetsGoInTheAirAndWhenItIsHidden) {
   EXPECT_FALSE(motor.isRunning);
   button.OnPress(true);
   EXPECT_FALSE(motor.isRunning) << "nobody begins to run there";
-
+  Steps(1);
   motor.jumping = false;
-  button.OnPress(true);
+  Steps(1);
+  EXPECT_TRUE(motor.isRunning) << "but once he has landed";
   button.object.SetActive(false);
   EXPECT_FALSE(motor.isRunning);
 }

@@ -91,7 +91,9 @@ void TouchMessages::Release(Finger& finger, bool isCancelled) {
   const Ref<SceneObject> pressed = finger.pressed, under = finger.under;
   if (pressed) pressed->Send("OnHover", false);
   if (pressed) pressed->Send("OnPress", false);
-  if (!isCancelled) {
+  if (isCancelled) {
+    if (pressed && under && under != pressed) under->Send("OnDragOut", pressed);
+  } else {
     if (pressed && under == pressed && finger._isClick) {
       SelectFieldOn(pressed);
       if (pressed) pressed->Send("OnClick");

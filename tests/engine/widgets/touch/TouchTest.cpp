@@ -123,6 +123,13 @@ GAME_TEST(Touch, SlidesOverAndDrops) {
   TakeHeard();
   ui.Lift({200, 0});
   EXPECT_EQ(TakeHeard(), (Messages{"start release", "goal drop of start"}));
+
+  ui.Press({-200, 0});
+  ui.Move({200, 0});
+  TakeHeard();
+  Input::Clear();
+  Steps(1);
+  EXPECT_EQ(TakeHeard(), (Messages{"start release", "goal out"})) << "what it held there is let go";
 }
 
 GAME_TEST(Touch, ForgetsAFingerWhosePressedObjectIsGone) {
