@@ -40,14 +40,14 @@ const std::vector<KeyUse>& KeyUses() {
   constexpr TypeGame anywhere = ~TypeGame{}, cars = race | Boostball, mechs = WalkingRobots | MechdropV2,
                      city = GameTypes::Sandboxes, royale = GameTypes::Royale;
   static const TypeGame withOwnCar =
-      gamesOnFoot & ~(royale | MechdropV2 | TypesOfModes([](const Mode& mode) { return mode.isOnFoot; }));
+      gamesOnFoot & ~(royale | MechdropV2 | Tutorial | TypesOfModes([](const Mode& mode) { return mode.isOnFoot; }));
   static const std::vector<KeyUse> uses{
       {{"W", "A", "S", "D"}, "Walk", {"Walk, drive", "Идти, ехать"}, gamesOnFoot | mechs},
       {{"W", "A", "S", "D"}, "Drive", {"Drive", "Ехать"}, cars | tanks},
       {{"Mouse"}, "Look", {"Look around", "Осмотреться"}, anywhere},
       {{"R"}, "BackOnTrack", {"Back on the track", "На трассу"}, race},
       {{"Space"}, "HandBrake", {"Handbrake", "Ручник"}, cars},
-      {{"Left Shift"}, "Boost", {"Boost", "Ускорение"}, cars},
+      {{"Left Shift"}, "Boost", {"Boost", "Ускорение"}, cars | tanks},
       {{"Left Mouse"}, "Fire", {"Fire", "Огонь"}, ~cars},
       {{"Right Mouse"}, "Sight", {"Aim", "Прицел"}},
       {{"R"}, "Reload", {"Reload", "Перезарядка"}},
@@ -56,7 +56,7 @@ const std::vector<KeyUse>& KeyUses() {
       {{"1-5"}, "Weapons", {"Weapons", "Оружие"}},
       {{"Wheel"}, "NextWeapon", {"Next weapon", "Другое оружие"}},
       {{"B"}, "Burst", {"Firing mode", "Режим огня"}},
-      {{"F"}, "Special", {"Set off a charge", "Взорвать заряд"}},
+      {{"F"}, "Special", {"Set off a charge", "Взорвать заряд"}, gamesOnFoot & ~Tutorial},
       {{"E"}, "Use", {"Door, car, loot", "Дверь, машина"}},
       {{"E"}, "Talk", {"Talk to people", "Заговорить"}, city},
       {{"Space"}, "Jump", {"Jump, handbrake", "Прыжок, ручник"}},
@@ -64,11 +64,12 @@ const std::vector<KeyUse>& KeyUses() {
       {{"C"}, "Crouch", {"Crouch", "Присесть"}},
       {{"X"}, "LieDown", {"Lie down", "Лечь"}, royale},
       {{"Left Alt"}, "FreeLook", {"Look back", "Оглядеться"}, royale},
-      {{"Q"}, "Hop", {"Car jump", "Прыжок машины"}, cars | city},
+      {{"Q"}, "Hop", {"Car jump", "Прыжок машины"}, cars | tanks | city},
       {{"V"}, "Call", {"Call your car", "Вызвать машину"}, withOwnCar},
       {{"V"}, "CallMech", {"Call your mech", "Вызвать меха"}, MechdropV2},
       {{"Space"}, "MechFly", {"Fly your mech", "Полёт меха"}, mechs},
       {{"Right Mouse"}, "MechArms", {"Your mech's pods", "Ракеты меха"}, mechs},
+      {{"F"}, "MechAll", {"All your mech's weapons", "Всё оружие меха"}, mechs},
       {{"I"}, "Bag", {"Backpack", "Рюкзак"}},
       {{"M"}, "Map", {"Map", "Карта"}, city | royale},
       {{"Tab"}, "Scores", {"Scores", "Счёт"}, ~race, true},
