@@ -77,7 +77,7 @@ Touch* FindTouch(int finger) {
   return found == input.touches.end() ? nullptr : &*found;
 }
 
-/// False when it has to wait for the next frame: a beginning and an end have a frame each.
+/// False when it has to wait for the next frame: a beginning, a movement and an end have a frame each.
 bool Take(const TouchChange& change, float realSeconds) {
   Touch* touch = FindTouch(change.finger);
   if (!touch) {
@@ -87,6 +87,7 @@ bool Take(const TouchChange& change, float realSeconds) {
     return true;
   }
   if (touch->phase == TouchPhase::Began || touch->HasEnded()) return false;
+  if (change.phase == TouchPhase::Ended && touch->phase == TouchPhase::Moved) return false;
   touch->movement += change.position - touch->position;
   touch->position = change.position;
   touch->pressure = change.pressure;
@@ -111,8 +112,10 @@ void SampleTouches(float realSeconds) {
     touch.movement = {};
     touch.timeSinceChange += realSeconds;
   }
-  for (const TouchChange& change : std::exchange(input.touchChanges, {}))
-    if (!Take(change, realSeconds)) input.touchChanges.push_back(change);
+  for (const TouchChange& change : std::exchange(input.touchChanges, {})) {
+    const bool isBehind = std::ranges::count(input.touchChanges, change.finger, &TouchChange::finger) > 0;
+    if (isBehind || !Take(change, realSeconds)) input.touchChanges.push_back(change);
+  }
   if (!input.touches.empty()) input.pointer = input.touches.front().position;
 }
 

@@ -27,7 +27,8 @@ struct Touch {
 };
 
 /// What the player does, sampled once per frame and fixed from then on.
-/// A touch has begun in exactly one frame and ended in one later frame, however short it was. So has a key.
+/// A touch has begun in exactly one frame and ended in one later frame, however short it was. So has a key. What it has
+/// moved until then counts before its end.
 class Input {
  public:
   /// In the order in which they began.

@@ -67,6 +67,28 @@ GAME_TEST(CameraZone, GlidesOnWhileThePlayerWalksTheOtherWayAndTakesItBack) {
   EXPECT_EQ(view.zone.mouseDelta, Vector2{}) << "not for ever";
 }
 
+GAME_TEST(CameraZone, ALongFrameLosesNothingOfADragAndGlidesNoFarther) {
+  View view;
+  view.Press({200, 0});
+  view.Drag(210);
+  const Vector2 end = view.Pixel({300, 0});
+  Input::FeedTouch(0, TouchPhase::Moved, end);
+  Input::FeedTouch(0, TouchPhase::Ended, end);
+  Steps(1, 0.3f);
+  EXPECT_NEAR(view.zone.mouseDelta.x, end.x - view.Pixel({210, 0}).x, 0.1f);
+  Steps(1);
+  EXPECT_FALSE(view.zone.pointerDown);
+
+  view.Press({200, 0});
+  view.Drag(210);
+  view.stick.position = {-1, 0};
+  Input::FeedTouch(0, TouchPhase::Moved, end);
+  Steps(1, 0.3f);
+  const float step = view.zone.mouseDelta.x;
+  Steps(1);
+  EXPECT_LT(view.zone.mouseDelta.x, step / 20);
+}
+
 GAME_TEST(CameraZone, IsNotHeldOnceNobodyTouchesTheScreen) {
   View view;
   const Vector2 elsewhere{-400, 0};

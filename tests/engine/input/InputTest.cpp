@@ -5,7 +5,7 @@ namespace {
 
 TouchPhase PhaseOf(int finger) { return Input::TouchOf(finger)->phase; }
 
-GAME_TEST(Input, ATapShorterThanAFrameBeginsAndEndsInFramesOfTheirOwn) {
+GAME_TEST(Input, ATouchShorterThanAFrameBeginsMovesAndEndsInFramesOfTheirOwn) {
   Input::FeedTouch(0, TouchPhase::Began, {10, 20});
   Input::FeedTouch(0, TouchPhase::Moved, {14, 23});
   Input::FeedTouch(0, TouchPhase::Ended, {14, 23});
@@ -17,8 +17,10 @@ GAME_TEST(Input, ATapShorterThanAFrameBeginsAndEndsInFramesOfTheirOwn) {
   EXPECT_TRUE(Input::PointerWentDown());
   EXPECT_EQ(Input::PointerPosition().x, 10);
   Steps(1);
-  EXPECT_EQ(PhaseOf(0), TouchPhase::Ended);
+  EXPECT_EQ(PhaseOf(0), TouchPhase::Moved);
   EXPECT_EQ(Input::TouchOf(0)->movement.x, 4);
+  Steps(1);
+  EXPECT_EQ(PhaseOf(0), TouchPhase::Ended);
   EXPECT_FALSE(Input::IsPointerHeld());
   Steps(1);
   EXPECT_EQ(PhaseOf(0), TouchPhase::Began);
