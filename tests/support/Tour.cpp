@@ -82,6 +82,7 @@ void Tour::Launch(Player::Device& device) {
     DeviceFacts::Mine() = {.language = start.language, .uniqueId = start.name};
     Secrets::OpenShared(_folder.path / "services");
     Screen::SetSize(start.width, start.height);
+    if (start.hasMouse) Input::FeedWay(InputWay::Keys);
     Clock::SetDeviceTime(Date());
     DrawAnew();
     Http::SetCarrier([this, &device](Transfer& transfer) { Carry(device, transfer); });

@@ -186,10 +186,7 @@ void Input::FeedKey(std::string_view key, bool isDown) { input.keyChanges.push_b
 void Input::FeedHeldKey(std::string_view key) { input.keys[std::string(key)].isHeld = true; }
 void Input::FeedMouseMovement(Vector2 way) { input.nextMouseMovement += way; }
 void Input::FeedPointer(Vector2 position) { input.pointer = position; }
-bool Input::IsMouseWanted() { return input.isMouseWanted; }
-void Input::FeedMouse(bool isOurs) {
-  if (isOurs && !input.hasMouse) FeedWay(InputWay::Keys);
-  input.hasMouse = isOurs;
-}
+bool Input::IsMouseWanted() { return input.isMouseWanted && input.nextWay == InputWay::Keys; }
+void Input::FeedMouse(bool isOurs) { input.hasMouse = isOurs; }
 void Input::FeedWay(InputWay way) { input.nextWay = way; }
 void Input::FeedAcceleration(Vector3 acceleration) { input.nextAcceleration = acceleration; }

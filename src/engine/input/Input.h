@@ -51,11 +51,12 @@ class Input {
   static bool IsButtonHeld(std::string_view name);
   /// Since the last frame: in pixels, or once the mouse is the game's in its own counts.
   static Vector2 MouseMovement();
-  /// Asks the window for the mouse: it is hidden then, and only its movement and its buttons, as keys, come in.
+  /// Asks the window for the mouse: it is hidden then, and only its movement and its buttons, as keys, come in. Who
+  /// plays with his fingers keeps it.
   static void WantMouse(bool isWanted);
   static bool HasMouse();
 
-  /// Keys stand for keys and mouse. Having the mouse begins it, too.
+  /// Keys stand for keys and mouse.
   static InputWay Way();
   static Event<>& OnWayChange();
 

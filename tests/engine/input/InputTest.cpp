@@ -59,18 +59,19 @@ GAME_TEST(Input, KeysAxesAndButtons) {
   EXPECT_THROW(Input::Axis("Sideways"), std::invalid_argument);
 }
 
-GAME_TEST(Input, TheMouseBeginsTheWayOfKeysAndAFingerEndsIt) {
+GAME_TEST(Input, TheMouseIsLeftToWhoPlaysWithHisFingers) {
   int changes = 0;
   const Ref<SceneObject> listener = SceneObject::Create("listener");
   Input::OnWayChange().Add(listener, [&] { ++changes; });
-  const auto way = [] { return Steps(1), Input::Way(); };
-  EXPECT_EQ(way(), InputWay::Fingers);
-  Input::FeedMouse(true);
-  EXPECT_EQ(way(), InputWay::Keys);
-  Input::FeedWay(InputWay::Fingers);
-  Input::FeedMouse(true);
-  EXPECT_EQ(way(), InputWay::Fingers) << "it had the mouse before";
+  Input::WantMouse(true);
+  for (const InputWay way : {InputWay::Fingers, InputWay::Keys, InputWay::Fingers}) {
+    Input::FeedWay(way);
+    EXPECT_EQ(Input::IsMouseWanted(), way == InputWay::Keys) << "at once: the finger that changes it turns the view";
+    Steps(1);
+    EXPECT_EQ(Input::Way(), way);
+  }
   EXPECT_EQ(changes, 2);
+  Input::WantMouse(false);
 }
 
 GAME_TEST(Input, AKeyThatWasDownBeforeIsHeldWithoutBeingPressed) {

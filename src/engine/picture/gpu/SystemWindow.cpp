@@ -42,6 +42,7 @@ class SystemWindow final : public PictureWindow {
     SetFullScreen(Preferences::Int(fullScreenKey) != 0);
     SDL_StopTextInput();
     TakeSize();
+    if (!HasTouchscreen()) Input::FeedWay(InputWay::Keys);
   }
 
   ~SystemWindow() override {
@@ -107,7 +108,7 @@ class SystemWindow final : public PictureWindow {
         }
         if (Keyboard::IsOpen() && event.key.keysym.sym != SDLK_ESCAPE) TakeEditing(event.key.keysym.sym);
         else if (!event.key.repeat) Input::FeedKey(NameOf(event.key.keysym.scancode), true);
-        if (event.key.keysym.scancode != SDL_SCANCODE_AC_BACK) Input::FeedWay(InputWay::Keys);  // phones have that one
+        if (event.key.keysym.scancode != SDL_SCANCODE_AC_BACK) TakeKeysWay();  // phones have that one
         break;
       case SDL_KEYUP:
         Input::FeedKey(NameOf(event.key.keysym.scancode), false);
@@ -161,7 +162,7 @@ class SystemWindow final : public PictureWindow {
   void TakeMouseButton(const SDL_MouseButtonEvent& event) {
     const bool isDown = event.type == SDL_MOUSEBUTTONDOWN;
     const bool isLeft = event.button == SDL_BUTTON_LEFT;
-    Input::FeedWay(InputWay::Keys);
+    TakeKeysWay();
     if (isLeft && !Input::HasMouse())
       Input::FeedTouch(mouseFinger, isDown ? TouchPhase::Began : TouchPhase::Ended, Pixels(event.x, event.y));
     else if (isLeft || event.button == SDL_BUTTON_RIGHT) Input::FeedKey(isLeft ? "Left Mouse" : "Right Mouse", isDown);
@@ -186,14 +187,17 @@ class SystemWindow final : public PictureWindow {
       if (held[code]) Input::FeedHeldKey(NameOf(static_cast<SDL_Scancode>(code)));
   }
 
+  void HandMouseOver() {
+    if (Input::IsMouseWanted() == Input::HasMouse()) return;
+    Input::Clear();  // a button that is held now means something else
+    SDL_SetRelativeMouseMode(Input::IsMouseWanted() ? SDL_TRUE : SDL_FALSE);
+    Input::FeedMouse(Input::IsMouseWanted());
+    if (Input::IsMouseWanted() || !_fingers.empty()) TakeHeldKeys();
+  }
+
   /// Carries out what the game asked of the system.
   void ServeGame() {
-    if (Input::IsMouseWanted() != Input::HasMouse()) {
-      Input::Clear();  // a button that is held now means something else
-      SDL_SetRelativeMouseMode(Input::IsMouseWanted() ? SDL_TRUE : SDL_FALSE);
-      Input::FeedMouse(Input::IsMouseWanted());
-      if (Input::IsMouseWanted()) TakeHeldKeys();
-    }
+    HandMouseOver();
     if (Keyboard::IsOpen() != SDL_IsTextInputActive()) Keyboard::IsOpen() ? SDL_StartTextInput() : SDL_StopTextInput();
     if (Screen::StaysAwake() == SDL_IsScreenSaverEnabled())
       Screen::StaysAwake() ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
@@ -214,6 +218,7 @@ class SystemWindow final : public PictureWindow {
         _isInBackground = false;
         break;
       case SDL_WINDOWEVENT_FOCUS_LOST:
+        _fingers.clear();  // nobody may tell that they are lifted
         Input::Clear();
         break;
     }
@@ -233,15 +238,27 @@ class SystemWindow final : public PictureWindow {
 
   Vector2 Pixels(int x, int y) const { return {x * _pixelsPerPoint, Screen::Height() - 1 - y * _pixelsPerPoint}; }
 
+  static bool HasTouchscreen() {
+    for (int i = 0; i < SDL_GetNumTouchDevices(); ++i)
+      if (SDL_GetTouchDeviceType(SDL_GetTouchDevice(i)) == SDL_TOUCH_DEVICE_DIRECT) return true;
+    return false;
+  }
+
+  /// A key beside a finger that still turns the view does not take it away from there.
+  void TakeKeysWay() const {
+    if (_fingers.empty()) Input::FeedWay(InputWay::Keys);
+  }
+
   void TakeFinger(const SDL_TouchFingerEvent& event, TouchPhase phase) {
     // The system's numbers are long and may be anything; the game gets the lowest free ones.
     int finger = mouseFinger + 1;
     if (const auto known = _fingers.find(event.fingerId); known != _fingers.end()) finger = known->second;
     else
       while (std::ranges::any_of(_fingers, [&](const auto& used) { return used.second == finger; })) ++finger;
-    Input::FeedWay(InputWay::Fingers);
     if (phase == TouchPhase::Ended) _fingers.erase(event.fingerId);
     else _fingers[event.fingerId] = finger;
+    Input::FeedWay(InputWay::Fingers);
+    HandMouseOver();  // before this touch, which goes on
     Input::FeedTouch(finger, phase, {event.x * Screen::Width(), (1 - event.y) * Screen::Height()}, event.pressure);
   }
 
