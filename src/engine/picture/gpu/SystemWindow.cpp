@@ -9,6 +9,7 @@
 #include "engine/device/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/picture/gpu/PictureWindow.h"
+#include "engine/picture/gpu/x11/DroppedMovements.h"
 #include "engine/store/Preferences.h"
 
 namespace {
@@ -43,6 +44,7 @@ class SystemWindow final : public PictureWindow {
     SDL_StopTextInput();
     TakeSize();
     if (!HasTouchscreen()) Input::FeedWay(InputWay::Keys);
+    CountDroppedMovements();
   }
 
   ~SystemWindow() override {
