@@ -94,6 +94,7 @@ Widget& AddKeyName(const Area& area, const std::string& key) {
   label.fontSize = 15;
   label.color = Palette::Ink;
   label.maxLines = 1;
+  if (name == LongNames().end()) label.object.Add<KeyLetter>().key = key;
   return cap;
 }
 

@@ -1,7 +1,9 @@
 #include "hud/windows/KeySigns.h"
 
 #include "engine/core/content/Describe.h"
+#include "engine/device/Keyboard.h"
 #include "engine/input/Input.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/touch/KeyFingers.h"
 #include "hud/Showing.h"
@@ -24,6 +26,7 @@ DESCRIBE(KeySigns, Component) {
   FIELD(triggers);
   FIELD(corner).Required();
 }
+DESCRIBE(KeyLetter, Component) { FIELD(key); }
 DESCRIBE(OnlyForWay, Component) { FIELD(isForKeys); }
 
 thread_local Ref<KeySigns> KeySigns::instance;
@@ -75,6 +78,13 @@ void KeySigns::Place(const KeySign& sign, std::optional<int> place) const {
       Vector3::One * (size / sign.face->width / control.LocalScale().x));
   if (sign.cap) sign.cap->SetPosition(corner->PointToWorld(inCorner - Vector3::Up * capBelow));
 }
+
+void KeyLetter::Wake() {
+  Keyboard::OnLayoutChange().Add(this, &KeyLetter::Show);
+  Show();
+}
+
+void KeyLetter::Show() { object.Find<Label>()->text = Keyboard::Printed(key); }
 
 void OnlyForWay::Wake() {
   Input::OnWayChange().Add(this, &OnlyForWay::Follow);

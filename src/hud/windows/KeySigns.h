@@ -44,6 +44,17 @@ class KeySigns : public Component {
   void Place(const KeySign& sign, std::optional<int> place) const;
 };
 
+/// On a label: names that key as it is named on his keyboard.
+class KeyLetter : public Component {
+ public:
+  std::string key;
+
+  void Wake() override;
+
+ private:
+  void Show();
+};
+
 /// Switches its object off for who plays the other way.
 class OnlyForWay : public Component {
  public:

@@ -45,6 +45,7 @@ class SystemWindow final : public PictureWindow {
     TakeSize();
     if (!HasTouchscreen()) Input::FeedWay(InputWay::Keys);
     CountDroppedMovements();
+    TakeLayout();
   }
 
   ~SystemWindow() override {
@@ -114,6 +115,9 @@ class SystemWindow final : public PictureWindow {
         break;
       case SDL_KEYUP:
         Input::FeedKey(NameOf(event.key.keysym.scancode), false);
+        break;
+      case SDL_KEYMAPCHANGED:
+        TakeLayout();
         break;
       case SDL_TEXTINPUT:
         Keyboard::Feed(event.text.text);
@@ -262,6 +266,19 @@ class SystemWindow final : public PictureWindow {
     Input::FeedWay(InputWay::Fingers);
     HandMouseOver();  // before this touch, which goes on
     Input::FeedTouch(finger, phase, {event.x * Screen::Width(), (1 - event.y) * Screen::Height()}, event.pressure);
+  }
+
+  /// Keyboards for other alphabets bear the usual Latin letters, too.
+  static void TakeLayout() {
+    std::string layout(Keyboard::usualLayout);
+    bool isLatin = false;
+    for (char& letter : layout) {
+      const SDL_Keycode code = SDL_GetKeyFromScancode(SDL_GetScancodeFromName(std::string(1, letter).c_str()));
+      if (code <= ' ' || code > '~') continue;
+      letter = static_cast<char>(std::toupper(code));
+      isLatin |= std::isalpha(code) != 0;
+    }
+    Keyboard::FeedLayout(isLatin ? layout : Keyboard::usualLayout);
   }
 
   /// By its place on the keyboard, whatever the layout's language.
