@@ -17,7 +17,7 @@ const char* const Options::help = R"(
   --keys FILE          what players and services share: who plays on another machine needs a copy of its .play/services
   --headless           without a display: only the pictures asked for are drawn. Frames last equally long, unless
                        others are in the room
-  --size WxH           of the picture, such as 2400x1080
+  --size WxH           of the picture, such as 2400x1080; unless given, two thirds of the screen
   --frames N           ends after N frames
   --screenshot FILE    saves the last frame as a PNG file
   --input FILE         plays by hand from outside, one line after the other:
@@ -106,5 +106,6 @@ Options Options::Read(int count, const char* const* arguments) {
     else throw WrongOption("There is no option \"" + name + "\"; --help lists those there are.");
   }
   if (options.hasTools) options.KeepToItself();
+  if (options.isHeadless && options.width == 0) options.width = 1280, options.height = 720;
   return options;
 }

@@ -14,8 +14,8 @@ struct Options {
   bool wantsHelp = false;
   bool isHeadless = false;
   bool hasTools = false;
-  int width = 1280;
-  int height = 720;
+  int width = 0;  // 0: two thirds of the screen
+  int height = 0;
   int frames = 0;  // 0: no limit
   std::string screenshot;
   std::string scene;                    // empty: the first one

@@ -11,7 +11,8 @@ class Texture;
 /// alike and draws nothing.
 class PictureWindow {
  public:
-  /// On the desktop, or the whole screen of a phone. Throws where the device has no fitting graphics.
+  /// On the desktop, or the whole screen of a phone. Without a size it takes two thirds of the desktop. Throws where
+  /// the device has no fitting graphics.
   static std::unique_ptr<PictureWindow> Open(const std::string& title, int width, int height);
   /// In memory alone, for tests and screenshots.
   static std::unique_ptr<PictureWindow> Offscreen(int width, int height);

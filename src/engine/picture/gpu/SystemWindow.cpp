@@ -26,6 +26,8 @@ class SystemWindow final : public PictureWindow {
     if (const std::string_view driver = hasVideo ? SDL_GetCurrentVideoDriver() : "dummy";
         driver == "offscreen" || driver == "dummy")
       throw std::runtime_error("there is no display; start it on a desktop, or with --headless");
+    if (SDL_DisplayMode desktop; width == 0 && SDL_GetDesktopDisplayMode(0, &desktop) == 0)
+      width = desktop.w * 2 / 3, height = desktop.h * 2 / 3;
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
