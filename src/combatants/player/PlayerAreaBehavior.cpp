@@ -25,15 +25,16 @@ void PlayerAreaBehavior::OnEnable() {
 Routine PlayerAreaBehavior::UpdateNearCar() {
   constexpr float pause = 0.1f;  // whoever runs up to a door and presses the key gets in
   while (true) {
-    nearCar = NearestVehicle(distance);
+    nearCar = NearestVehicle();
     CheckButton();
     co_await Seconds(pause);
   }
 }
 
 /// Of those that he could get into.
-Ref<EntityBehavior> PlayerAreaBehavior::NearestVehicle(float reach) const {
+Ref<EntityBehavior> PlayerAreaBehavior::NearestVehicle() const {
   Ref<EntityBehavior> nearest;
+  float reach = distance;
   if (!GameController::instance) return nearest;
   for (const Ref<EntityBehavior>& vehicle : GameController::instance->arrAllCar)
     if (const std::optional<float> way = vehicle && IsOpen(*vehicle) ? WayTo(*vehicle, reach) : std::nullopt) {
@@ -63,11 +64,6 @@ bool PlayerAreaBehavior::WantsButton() const {
   if (player.onLadder() || player.isDead()) return false;
   if (player.IsRiding()) return !TutorialManagerOld::TuturialWorking();
   return !player.carIWantGet && nearCar && IsOpen(*nearCar) && WayTo(*nearCar, distance);
-}
-
-bool PlayerAreaBehavior::IsAtDoor() const {
-  constexpr float step = 1;
-  return bool(NearestVehicle(distance + step));
 }
 
 /// To its bodywork; none if that is farther away or hidden. Past people: one who walks by takes no vehicle away.

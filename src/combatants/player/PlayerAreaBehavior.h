@@ -14,8 +14,6 @@ class PlayerAreaBehavior : public Component {
   Ref<EntityBehavior> nearCar;  // that he can get into
 
   void CheckButton();
-  /// Also a step before the button is there: whoever is so near wants to get in.
-  bool IsAtDoor() const;
 
   void Wake() override;
   void OnEnable() override;
@@ -23,7 +21,7 @@ class PlayerAreaBehavior : public Component {
 
  private:
   Routine UpdateNearCar();
-  Ref<EntityBehavior> NearestVehicle(float reach) const;
+  Ref<EntityBehavior> NearestVehicle() const;
   static bool IsOpen(const EntityBehavior& vehicle);
   bool WantsButton() const;
   std::optional<float> WayTo(const EntityBehavior& vehicle, float reach) const;

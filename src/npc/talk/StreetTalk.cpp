@@ -74,7 +74,7 @@ Routine StreetTalk::LookAround() {
   for (; _people; co_await Seconds(0.2)) {
     const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
     const bool canTalk = me && !me->isDead() && !me->IsRiding() && !_speaker.body && keys->IsMeant(*button) &&
-                         !me->areaBehavior->IsAtDoor();
+                         !me->areaBehavior->nearCar;  // whoever is at a door wants to get in
     const Person last = _near;
     _near = canTalk ? Nearest() : Person();
     if (_near.body) _lastNear = Clock::GameTime();
