@@ -79,6 +79,24 @@ TOUR(HeldKeys) {
   bob.Read([] { PlayerBehavior::MyPlayer()->FirstSpawn(0); });
   bob.WaitUntil("he gets out", [&] { return !boosts(); });
   bob.WaitUntil("he boosts on from the next kick-off", boosts);
+  ada.Quit();
+  bob.Quit();
+
+  // Who runs to a car and gets in does not race off, though run and boost are one key.
+  Player cleo = tour.Veteran({.scene = "Track", .hasMouse = true});
+  const auto car = [] { return Scenes::FindObject("vehicles")->Child("_car_hatch")->Position(); };
+  const Vector3 parked = cleo.Ask(car);
+  cleo.KeyDown("Left Shift");
+  tour.Wait(0.2);
+  PutAt(cleo, parked + Vector3{-2, 0.1f, 0});
+  tour.Wait(0.15);
+  cleo.Press("E");
+  cleo.WaitUntil("she sits in it", [] { return bool(PlayerBehavior::MyPlayer()->CurrentCar()); }, 1);
+  tour.Wait(1.5);
+  EXPECT_LT(Distance(cleo.Ask(car), parked), 0.5f);
+  cleo.KeyUp("Left Shift");
+  cleo.KeyDown("Left Shift");
+  cleo.WaitUntil("she boosts", boosts);
 }
 
 /// Mouse and keys are all that these players have.

@@ -89,7 +89,8 @@ TOUR(Flight) {
   const auto helicopter = [=]() -> HelicopterBehavior& {
     return *NetView::Find(view)->object.Find<HelicopterBehavior>();
   };
-  WalkThroughStreets(bob, {0, 0, 0});  // where he sees it
+  WalkThroughStreets(bob, {0, 0, 0});
+  FlyTo(tour, ada, overStreet);  // where he sees it
   for (int burst = 0; burst < 60 && !bob.Ask([&] { return helicopter().isDead(); }); ++burst) {
     bob.TurnTo([&] { return helicopter().object.Position() + Vector3::Up * 1.5f; });
     bob.Hold("Left Mouse", 0.8);
