@@ -10,6 +10,7 @@
 #include "foundation/start/GameStart.h"
 #include "match/GameController.h"
 #include "match/deathmatch/DeathMatchController.h"
+#include "match/rounds/Verdict.h"
 #include "net/connection/NetworkSession.h"
 
 namespace {
@@ -32,7 +33,7 @@ double HeapAfterAMatch() {
   PlayFor(5);
   GameController::instance->DeadPlayerInTrasnport();
   PlayFor(8);
-  DeathMatchController::instance->EndGame();
+  DeathMatchController::instance->EndGame(Verdict::Judge(0, 0));
   PlayFor(4);
   GameController::instance->exitToMenu();
   PlayUntil("the lobby", [] { return Scenes::Active() == "Lobby"; });

@@ -95,7 +95,6 @@ void GameController::Wake() {
   _currentGameMode = RoundBasedGameModeProvider::GetGameModeInstance(
       Room::IsJoined() ? NetworkSession::GetCustomProperties<TypeGame>(TypeCustomProperties::TypeGame)
                        : TypeGame::Offline);
-  _currentGameMode->Init();
   FindParts();
   gameStartUnixTime = Clock::DeviceTime();
   SetGameMode();

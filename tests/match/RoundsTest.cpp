@@ -38,8 +38,6 @@ TEST(Rounds, AreCountedAlikeWhereTheMasterWasAwayAtTheEnd) {
   for (const int game : {1, 2}) {
     ASSERT_TRUE(match.Ask(game, RoomTimer::IsRoundRunning));
     EXPECT_EQ(match.Ask(game, [] { return Room::Get<int>("IndexRound"); }), 1);
-    // Else he takes his round for over when his link breaks for a moment.
-    EXPECT_EQ(match.Ask(game, [] { return GameController::instance->CurrentGameMode().GetIndexRound(); }), 1);
   }
 }
 

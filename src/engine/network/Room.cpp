@@ -201,6 +201,8 @@ void Room::Set(const NetProperties& changes) {
   room.properties.Apply(changes);
 }
 
+bool Room::IsSettled(std::string_view key) { return !room.writesOnTheWay.contains(key); }
+
 void Room::Forget(std::string_view key) {
   if (const auto found = room.properties.find(key); found != room.properties.end()) room.properties.erase(found);
 }

@@ -50,6 +50,8 @@ class Room {
   /// Here at once, with the others when it arrives. A value of none removes the key.
   static void Set(const std::string& key, Value value) { Set(NetProperties{{key, std::move(value)}}); }
   static void Set(const NetProperties& changes);
+  /// What stands here holds in the room: no own write is still on its way.
+  static bool IsSettled(std::string_view key);
   /// Drops a key from this copy only; the next write of anybody brings it back.
   static void Forget(std::string_view key);
 

@@ -76,20 +76,18 @@ void TDMscore::Start() {
 }
 
 void TDMscore::UpdateScores() {
-  if (PlayerBehavior::MyPlayer())
-    ShowPoints(GameController::IsPlaying(TypeGame::Zombie) ? Team::Two : TDMManager::MyTeam(), ScoreOfTeam);
+  const Team first = GameController::IsPlaying(TypeGame::Zombie) ? Team::Two : TDMManager::MyTeam();
+  if (PlayerBehavior::MyPlayer()) ShowPoints(ScoreOfTeam(first), ScoreOfTeam(OtherTeam(first)));
   const Ref<SkyBlockController>& islands = SkyBlockController::instance;
   if (!islands || !aliesFill || !enemyFill || TDMManager::MyTeam() == Team::None) return;
   aliesFill->SetFillAmount(islands->GetScore(TeamExtensions::ColourOf(TDMManager::MyTeam())));
   enemyFill->SetFillAmount(islands->GetScore(TeamExtensions::ColourOf(TDMManager::enemyTeam())));
 }
 
-void TDMscore::UpdateScoresInGameWindow() { ShowPoints(TDMManager::MyTeam(), PointsOfTeam); }
-
-void TDMscore::ShowPoints(Team first, int (*scoreOf)(Team)) {
+void TDMscore::ShowPoints(int first, int second) {
   if (!Room::IsJoined() || !GameController::IsPlaying(GameTypes::TeamScores)) return;
-  myTamScoreLabel->text = ToText(scoreOf(first));
-  enemyTeamScoreLabel->text = ToText(scoreOf(OtherTeam(first)));
+  myTamScoreLabel->text = ToText(first);
+  enemyTeamScoreLabel->text = ToText(second);
 }
 
 void TDMscore::UpdatePlace(int place) {

@@ -22,14 +22,11 @@ class TDMscore : public Component {
 
   /// During a round. Among zombies the humans always stand first.
   void UpdateScores();
-  /// Before and after it: the local player's team first.
-  void UpdateScoresInGameWindow();
+  /// Where teams score.
+  void ShowPoints(int first, int second);
   void UpdatePlace(int place);
 
   void Start() override;
-
- private:
-  void ShowPoints(Team first, int (*scoreOf)(Team));
 };
 
 /// A bar that the two sides share by their points.

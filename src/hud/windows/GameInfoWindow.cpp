@@ -96,10 +96,10 @@ void GameInfoWindow::ShowStartGameWindow() {
   lobbyButton->SetActive(true);
 }
 
-void GameInfoWindow::ShowEndGameWindow() {
+void GameInfoWindow::ShowEndGameWindow(Team side) {
   SetShown(labelToStart, false);
   _loadWindow = roundEnded = true;
-  GameWindowSettings::Instance().GetEndLeaderboard(GameController::instance->curTypeGame, TeamOfMyPlayer(), *holder,
+  GameWindowSettings::Instance().GetEndLeaderboard(GameController::instance->curTypeGame, side, *holder,
                                                    [this](GameWindow& window) {
                                                      refreshLeaderboard = true;
                                                      Receive(window);
@@ -186,9 +186,13 @@ void GameInfoWindow::UpdateScrollForCurrentGameMode() {
   } else {
     mine = rules.GetPlayersList();
   }
+  ShowLists(rules.PointsTerm(), mine, others);
+}
+
+void GameInfoWindow::ShowLists(const std::string& pointsTerm, const GameWindow::Rows& mine,
+                               const std::optional<GameWindow::Rows>& others) {
   _updateLeaderboard.Stop();
-  _updateLeaderboard =
-      Defer([=, points = rules.PointsTerm()](GameWindow& window) { window.SetLeaderboardInfo(points, mine, others); });
+  _updateLeaderboard = Defer([=](GameWindow& window) { window.SetLeaderboardInfo(pointsTerm, mine, others); });
 }
 
 void GameInfoWindow::ShowReward(const std::vector<Reward>& rewards) {
@@ -207,7 +211,9 @@ void GameInfoWindow::SaveMatchResult(TDMResult result) {
   Defer([=](GameWindow& window) { window.SaveMatchResult(result); });
 }
 
-void GameInfoWindow::UpdateLeaderboardScore() { Defer(&GameWindow::UpdateScoreInfo); }
+void GameInfoWindow::ShowScore(int ours, int theirs) {
+  Defer([=](GameWindow& window) { window.ShowScore(ours, theirs); });
+}
 
 // --- Its buttons ---
 

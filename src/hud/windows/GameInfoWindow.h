@@ -1,13 +1,17 @@
 #pragma once
 
 #include <functional>
+#include <optional>
+#include <string>
 #include <vector>
 
 #include "engine/core/Component.h"
 #include "engine/core/Routine.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Value.h"
+#include "foundation/Team.h"
 #include "match/rounds/MatchResultParams.h"
+#include "match/rounds/PlayerInfoPanelParams.h"
 
 class GameWindow;
 class Label;
@@ -40,7 +44,8 @@ class GameInfoWindow : public Component {
   bool roundEnded = false;         // from the end window until the next round
 
   void ShowStartGameWindow();
-  void ShowEndGameWindow();
+  /// That of his side, where each has its own.
+  void ShowEndGameWindow(Team side = Team::None);
   /// A round begins.
   void HideInterface();
   void TurnLoadAnimation(bool isOn);
@@ -54,11 +59,13 @@ class GameInfoWindow : public Component {
   // --- For the window that is there, or comes next ---
   /// A later one takes the place of one that still waits.
   void UpdateScrollForCurrentGameMode();
+  void ShowLists(const std::string& pointsTerm, const std::vector<PlayerInfoPanelParams>& mine,
+                 const std::optional<std::vector<PlayerInfoPanelParams>>& others);
   void ShowReward(const std::vector<Reward>& rewards);
   void SetPlayerInfo(const ValueList& values);
   void ShowResult(TDMResult result);
   void SaveMatchResult(TDMResult result);
-  void UpdateLeaderboardScore();
+  void ShowScore(int ours, int theirs);
 
   // --- Its buttons ---
   /// Begins the round.

@@ -44,7 +44,8 @@ void FillScoreList(const Ref<PlayersInfoScroll>& list, const GameWindow::Rows& r
 
 }  // namespace
 
-void GameWindow::SetLeaderboardInfo(const char* pointsTerm, const Rows& myTeam, const std::optional<Rows>& enemyTeam) {
+void GameWindow::SetLeaderboardInfo(const std::string& pointsTerm, const Rows& myTeam,
+                                    const std::optional<Rows>& enemyTeam) {
   for (const Ref<LocalisedLabel>& heading : _pointsHeadings) heading->SetTerm(pointsTerm);
   _myTeam = myTeam;
   _enemyTeam = enemyTeam;
@@ -86,8 +87,8 @@ void GameWindow::ShowResult(TDMResult result) {
   if (_windowResult) _windowResult->ShowResult(result);
 }
 
-void GameWindow::UpdateScoreInfo() {
-  if (_score) _score->UpdateScoresInGameWindow();
+void GameWindow::ShowScore(int ours, int theirs) {
+  if (_score) _score->ShowPoints(ours, theirs);
 }
 
 void GameWindow::UpdateCountPlayers() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <string>
 #include <utility>
 #include <vector>
 
@@ -34,13 +35,13 @@ class GameWindow : public Component {
 
   TDMResult saveResult = TDMResult::None;  // the first three of who has won have medals
 
-  void SetLeaderboardInfo(const char* pointsTerm, const Rows& myTeam, const std::optional<Rows>& enemyTeam);
+  void SetLeaderboardInfo(const std::string& pointsTerm, const Rows& myTeam, const std::optional<Rows>& enemyTeam);
   void SetRewardInfo(const std::vector<Reward>& rewards);
   void SetPlayerInfo(const ValueList& values);
   void ShowResult(TDMResult result);
   /// Counts for the rows that are there already, too.
   void SaveMatchResult(TDMResult result);
-  void UpdateScoreInfo();
+  void ShowScore(int ours, int theirs);
   /// Those of the match, and as many as the room takes.
   void UpdateCountPlayers();
   void UpdateCountPlayers(int count, int maximum);

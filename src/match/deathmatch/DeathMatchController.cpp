@@ -7,7 +7,6 @@
 #include "match/GameController.h"
 #include "match/deathmatch/LocalRound.h"
 #include "match/objectives/VictoryPointSource.h"
-#include "match/rounds/DefaultGameMode.h"
 #include "net/maps/MatchSettings.h"
 
 DESCRIBE(DeathMatchController, GameModeControllerBase) {}
@@ -39,25 +38,10 @@ void DeathMatchController::KillPlayer(PlayerBehavior& killed, const Ref<PlayerBe
   if (killer) killed.object.Find<VictoryPointSource>()->AddPoints(*killer, PointsForKill(Team::None));
 }
 
-void DeathMatchController::EndGame() {
-  DefaultGameMode& rules = GameController::instance->CurrentGameMode();
-  LocalRound::Leave();
-  const int place = rules.GetMyPlace();
-  LocalRound::Pay(place, std::nullopt);
-  const TDMResult result = !LocalRound::WasPlayed() ? TDMResult::Draw
-                           : place == 1             ? TDMResult::Winner
-                                                    : TDMResult::Loser;
-  LocalRound::ShowFinalLists(result == TDMResult::Draw ? result : TDMResult::Winner);
+void DeathMatchController::EndGame(const Verdict& verdict) {
+  GameModeControllerBase::EndGame(verdict);
   if (GameInfoWindow::instance) GameInfoWindow::instance->ShowMechdropInfo(true);
-  StartRoutine(CloseRound());
-  rules.matchResultParams = {.place = place, .matchResult = result};
-  rules.EndRound();
   ReportAchievements();
-}
-
-Routine DeathMatchController::CloseRound() {
-  co_await Seconds(0.5);
-  LocalRound::Park();
 }
 
 void DeathMatchController::ReportAchievements() {

@@ -16,14 +16,13 @@ class DeathMatchController : public GameModeControllerBase {
   void KillPlayer(PlayerBehavior& killed, const Ref<PlayerBehavior>& killer);
   /// In the killer's game: a step towards his achievements.
   void OnKillPlayer() { ++_achievementKills; }
-  void EndGame() override;
+  void EndGame(const Verdict& verdict) override;
   Participant GetParticipant() const override;
 
   void Wake() override;
   void OnEnable() override;
 
  private:
-  Routine CloseRound();
   void ReportAchievements();
 
   int _achievementKills = 0;  // of this round

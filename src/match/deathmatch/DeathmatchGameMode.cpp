@@ -40,12 +40,6 @@ Ref<MatchSettings> DeathmatchGameMode::GetMatchSettings() const {
 
 std::string DeathmatchGameMode::EndGameModeTitle() const { return ScriptLocalization::Get("Game_Common/coop_over"); }
 
-int DeathmatchGameMode::GetMyPlace() {
-  const std::vector<PlayerInfoPanelParams> rows = GetPlayersList();
-  const auto mine = std::ranges::find(rows, PlayerBehavior::ID(), &PlayerInfoPanelParams::netOwnerId);
-  return mine == rows.end() ? static_cast<int>(rows.size()) : mine->place;
-}
-
 bool DeathmatchGameMode::IsForFlags() {
   const Ref<GameTypeRulesController>& rules = GameTypeRulesController::instance;
   return rules && dynamic_cast<GameTypeRulesControlPointBase*>(rules->CurrentRule().Get());

@@ -14,8 +14,6 @@ class DeathmatchGameMode : public DefaultGameMode {
   void RestartRound() override;
   Ref<MatchSettings> GetMatchSettings() const override;
 
-  int GetMyPlace() override;
-  TDMResult GetRoundResult() const override { return TDMResult::None; }
   std::string EndGameModeTitle() const override;
   const char* PointsTerm() const override { return IsForFlags() ? "Hud/Flag" : "Hud/Kills"; }
   int PointsOf(const PlayerBehavior& player) const override;

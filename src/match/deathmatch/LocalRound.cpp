@@ -15,6 +15,7 @@
 #include "match/rounds/DefaultGameMode.h"
 #include "match/rounds/GameRoundStatistic.h"
 #include "match/rounds/RoomTimer.h"
+#include "match/rounds/Verdict.h"
 #include "progression/rewards/BonusAwardManager.h"
 #include "progression/rewards/FirstWinConfig.h"
 #include "progression/rewards/RewardGenerator.h"
@@ -37,10 +38,10 @@ void LocalRound::Prepare() {
     InstanceConfigFactory::StartInitialisation(GameController::instance->curTypeGame, *inventory);
 }
 
-void LocalRound::Leave() {
+void LocalRound::Leave(Team side) {
   TDMManager::SetStartPVP(false);
   if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) me->canRespawnNow = false;
-  if (GameInfoWindow::instance) GameInfoWindow::instance->ShowEndGameWindow();
+  if (GameInfoWindow::instance) GameInfoWindow::instance->ShowEndGameWindow(side);
 }
 
 void LocalRound::Achieve(const std::string& feat) {
@@ -65,18 +66,17 @@ static std::vector<Reward> PaidByMobs() {
   return rewards;
 }
 
-void LocalRound::Pay(int place, std::optional<TDMResult> teamResult) {
+void LocalRound::Pay(const Verdict& verdict) {
   const GameRoundStatistic& round = GameRoundStatistic::Instance();
-  const int cashPlace = teamResult ? GameController::instance->CurrentGameMode().GetMyPlace() : place;
-  Pay(place, teamResult,
-      RewardGenerator().GetRewardCash(GameController::instance->curTypeGame,
-                                      static_cast<float>(GameController::Players().size()),
-                                      static_cast<float>(cashPlace), round.PaidKills(), round.DamagePerRound));
+  const int place = TDMManager::isTeamGameType() ? 0 : verdict.MyResult().place;  // teams are paid alike
+  Pay(verdict,
+      RewardGenerator().GetRewardCash(GameController::instance->curTypeGame, static_cast<float>(verdict.PlayerCount()),
+                                      static_cast<float>(place), round.PaidKills(), round.DamagePerRound));
 }
 
-void LocalRound::Pay(int place, std::optional<TDMResult> teamResult, const Reward& cash) {
+void LocalRound::Pay(const Verdict& verdict, const Reward& cash) {
   // Whom he beats in a training has paid for himself.
-  if (settings::offlineMode() || !(WasPlayed() || GameController::instance->CurrentGameMode().DoesDrawCount())) {
+  if (settings::offlineMode() || !(verdict.wasPlayed || GameController::instance->CurrentGameMode().DoesDrawCount())) {
     if (GameInfoWindow::instance) GameInfoWindow::instance->ShowReward(PaidByMobs());
     return;
   }
@@ -84,7 +84,8 @@ void LocalRound::Pay(int place, std::optional<TDMResult> teamResult, const Rewar
   AnalyticsWrapper::UpdateKillRate(static_cast<float>(round.KillPerRound) /
                                    static_cast<float>(std::max(1, round.DeathsPerRound)));
   AnalyticsWrapper::UpdateAvaregeKill(round.KillPerRound);
-  PayOut(place, teamResult, cash);
+  const MatchResultParams mine = verdict.MyResult();
+  PayOut(mine.place, TDMManager::isTeamGameType() ? std::optional(mine.matchResult) : std::nullopt, cash);
 }
 
 /// The part that he has of what the round pays. His profile counts it as played.
@@ -139,13 +140,18 @@ void LocalRound::PayForLost(double moment) {
             share));
 }
 
-void LocalRound::ShowFinalLists(TDMResult result) {
+void LocalRound::ShowFinalLists(const Verdict& verdict) {
   const Ref<GameInfoWindow> window = GameInfoWindow::instance;
   if (!window) return;
-  window->SaveMatchResult(result);
-  window->refreshLeaderboard = true;
-  window->UpdateScrollForCurrentGameMode();
-  window->refreshLeaderboard = false;
+  const Team mine = verdict.MySide(), others = mine == Team::One ? Team::Two : Team::One;
+  if (TDMManager::isTeamGameType()) {
+    window->SaveMatchResult(verdict.ResultOf(mine));
+    window->ShowLists(verdict.pointsTerm, verdict.Rows(mine), verdict.Rows(others));
+    window->ShowScore(verdict.ScoreOf(mine), verdict.ScoreOf(others));
+  } else {
+    window->SaveMatchResult(verdict.wasPlayed ? TDMResult::Winner : TDMResult::Draw);
+    window->ShowLists(verdict.pointsTerm, verdict.Rows(), std::nullopt);
+  }
 }
 
 void LocalRound::Park() {

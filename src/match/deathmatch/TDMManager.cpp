@@ -8,11 +8,9 @@
 #include "hud/windows/GameInfoWindow.h"
 #include "match/GameController.h"
 #include "match/deathmatch/LocalRound.h"
-#include "match/objectives/VictoryPointManager.h"
 #include "match/objectives/VictoryPointSource.h"
-#include "match/rounds/DefaultGameMode.h"
-#include "match/rounds/PVPManager.h"
 #include "match/rounds/RoomTimer.h"
+#include "match/rounds/Verdict.h"
 #include "match/teams/TeamController.h"
 #include "net/maps/MatchSettings.h"
 #include "net/properties/PlayerPropsKeys.h"
@@ -48,11 +46,6 @@ void TDMManager::OnEnable() {
   if (instance.Get() != this) SetEnabled(false);
 }
 
-void TDMManager::Update() {
-  GameModeControllerBase::Update();
-  if (_myTeam != Team::None && !roomTimer->IsBehindRoom()) _teamInRound = _myTeam;
-}
-
 /// Teams may be drawn anew while players wait for a round: he would begin it among those who are now his enemies.
 void TDMManager::GoToOwnSide(PlayerBehavior& player) {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
@@ -78,47 +71,13 @@ void TDMManager::AddTeamPoints(Team team, int value) {
 
 void TDMManager::SetPlayerPoint(NetPlayer& player, int value) { player.Set("score", value); }
 
-/// Who is only just back does not know it.
-bool TDMManager::HaveOpponentsLeft() const {
-  return !roomTimer->IsBehindRoom() && teamController->CountTeam(MyTeam()) > 0 &&
-         teamController->CountTeam(enemyTeam()) == 0;
+void TDMManager::ShowResult(const Verdict& verdict) const {
+  if (GameInfoWindow::instance) GameInfoWindow::instance->ShowResult(verdict.MyResult().matchResult);
 }
 
-TDMResult TDMManager::CalculateResult() const {
-  const int ours = VictoryPointManager::Instance().GetVictoryPointCast(MatchTeam{MyTeam()});
-  const int theirs = VictoryPointManager::Instance().GetVictoryPointCast(MatchTeam{enemyTeam()});
-  const bool wasFought = ours != 0 || theirs != 0;
-  if (HaveOpponentsLeft()) return wasFought ? TDMResult::Winner : TDMResult::Draw;
-  if (ours == theirs && winnerOfTies != Team::None)
-    return winnerOfTies == MyTeam() ? TDMResult::Winner : TDMResult::Loser;
-  return ours > theirs ? TDMResult::Winner : ours < theirs ? TDMResult::Loser : TDMResult::Draw;
-}
-
-void TDMManager::EndGame() {
-  DefaultGameMode& rules = GameController::instance->CurrentGameMode();
-  LocalRound::Leave();
-  if (MyTeam() == Team::None || roomTimer->IsBehindRoom()) SetMyTeam(_teamInRound);
-  const TDMResult teamResult = CalculateResult();
-  const int place = teamResult == TDMResult::Winner ? 1 : 2;
-  Pay(place, teamResult);
-  ShowResult(teamResult);
-  LocalRound::ShowFinalLists(teamResult);
-  StartRoutine(CloseRound());
-  rules.matchResultParams = {.place = place, .matchResult = teamResult};
-  PVPManager::SendTDMStatistics();
-  rules.EndRound();
-}
-
-void TDMManager::Pay(int place, TDMResult result) const { LocalRound::Pay(place, result); }
-
-void TDMManager::ShowResult(TDMResult result) const {
-  if (GameInfoWindow::instance) GameInfoWindow::instance->ShowResult(result);
-}
-
-Routine TDMManager::CloseRound() {
-  co_await Seconds(0.5);
-  teamController->DrawAnew();
-  LocalRound::Park();
+/// Whoever reads late must not put those into other teams who play the next round already.
+void TDMManager::Close() {
+  if (!RoomTimer::RoomSaysStarted()) teamController->DrawAnew();
 }
 
 // --- Watching the mates ---

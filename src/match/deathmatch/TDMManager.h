@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "foundation/Team.h"
+#include "foundation/TypeGame.h"
 #include "match/rounds/GameModeControllerBase.h"
-#include "match/rounds/MatchResultParams.h"
 
 class NetPlayer;
 class PlayerBehavior;
@@ -32,8 +32,6 @@ class TDMManager : public GameModeControllerBase {
   void KillPlayer(PlayerBehavior& killed, Team team);
   /// The player here joins the next round.
   void Restart();
-  TDMResult CalculateResult() const;
-  void EndGame() override;
   Participant GetParticipant() const override { return MatchTeam{_myTeam}; }
   bool TimerIsStarted() const;
   /// Only the master's count.
@@ -47,22 +45,18 @@ class TDMManager : public GameModeControllerBase {
 
   void Wake() override;
   void OnEnable() override;
-  void Update() override;
   void OnDestroy() override { _myTeam = Team::None; }
 
  protected:
   virtual TypeGame GameType() const { return GameTypes::TeamBattles; }
-  virtual void Pay(int place, TDMResult result) const;
-  virtual void ShowResult(TDMResult result) const;
+  void ShowResult(const Verdict& verdict) const override;
+  void Close() override;
 
  private:
-  bool HaveOpponentsLeft() const;
   void GoToOwnSide(PlayerBehavior& player);
   Routine UpdateSpectatorTargets();
-  Routine CloseRound();
 
   static thread_local Team _myTeam;
-  Team _teamInRound = Team::None;  // that of the player here; after a broken link he may have none yet, or the next one
   std::optional<Team> _teamInLife;  // for which he has come down
   RoutineHandle _spectatorTargets;
 };

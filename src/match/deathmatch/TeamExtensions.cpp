@@ -9,6 +9,7 @@
 #include "foundation/widgets/RAVLOColors.h"
 #include "lobby/profile/PlayerProfile.h"
 #include "match/GameController.h"
+#include "match/deathmatch/TDMManager.h"
 #include "match/objectives/VictoryPointManager.h"
 #include "modes/flags/ZAVFlagManager.h"
 #include "net/properties/PlayerPropsKeys.h"
@@ -44,8 +45,8 @@ int TeamExtensions::SortPlayersByPoints(const Ref<PlayerBehavior>& a, const Ref<
 
 int TeamExtensions::SortPlayersByResult(const Ref<PlayerBehavior>& a, const Ref<PlayerBehavior>& b) {
   const auto key = [](const PlayerBehavior& player) {
-    return std::tuple(-VictoryPointManager::Instance().GetVictoryPoint(player), -player.RoundScore(), player.DeathCount,
-                      player.ownerId());
+    const int points = TDMManager::isTeamGameType() ? 0 : VictoryPointManager::Instance().GetVictoryPoint(player);
+    return std::tuple(-points, -player.RoundScore(), player.DeathCount, player.ownerId());
   };
   const auto first = key(*a), second = key(*b);
   return (first > second) - (first < second);

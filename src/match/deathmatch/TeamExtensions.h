@@ -15,7 +15,7 @@ class TeamExtensions {
   static int SortPlayersByRoundScore(const Ref<PlayerBehavior>& a, const Ref<PlayerBehavior>& b);
   /// On a tie whoever died less often.
   static int SortPlayersByPoints(const Ref<PlayerBehavior>& a, const Ref<PlayerBehavior>& b);
-  /// The places of a round without teams: by what decides it, then by score and deaths. The same in all games.
+  /// The places of a round: without teams by what decides it, then by score and deaths. The same in all games.
   static int SortPlayersByResult(const Ref<PlayerBehavior>& a, const Ref<PlayerBehavior>& b);
 
   /// The players of the match in that order. Without a filter the match's own list takes it too.

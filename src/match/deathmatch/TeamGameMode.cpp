@@ -56,12 +56,6 @@ Routine TeamGameMode::SwitchMasterInSeconds(float seconds) {
   }
 }
 
-TDMResult TeamGameMode::GetRoundResult() const {
-  const int ours = Room::Get<int>(ToText(TDMManager::MyTeam()));
-  const int theirs = Room::Get<int>(ToText(TDMManager::enemyTeam()));
-  return ours > theirs ? TDMResult::Winner : ours < theirs ? TDMResult::Loser : TDMResult::Draw;
-}
-
 void TeamGameMode::ReportRound() const {
   if (const Ref<ZAVFlagManager> flag = ZAVFlagManager::instance)
     AnalyticsWrapper::LogEvent(AnalyticsWrapper::EV_TDM_VICTORY_CONDITION,

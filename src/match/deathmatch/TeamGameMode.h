@@ -15,8 +15,6 @@ class TeamGameMode : public DefaultGameMode {
   void StartRound() override;
   void RestartRound() override;
 
-  /// By the room's properties "One" and "Two".
-  TDMResult GetRoundResult() const override;
   /// Where there is a flag to take.
   void ReportRound() const override;
   std::string EndGameModeTitle() const override;

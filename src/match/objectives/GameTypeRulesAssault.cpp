@@ -65,7 +65,7 @@ void GameTypeRulesAssault::FollowPoints(ControllablePoint&) {
 
 void GameTypeRulesAssault::Update() {
   GameTypeRulesControlPointBase::Update();
-  if (!_timer.TimerIsStarted()) return;
+  if (!_timer.TimerIsStarted() || !RoomTimer::IsRoundRunning()) return;
   _timer.OnUpdate();
   if (_team != TDMManager::MyTeam()) ShowTimerBar(true);  // one who comes late learns his side after the capture
   if (const Ref<TDMBarTimer> bar = AssaultBar()) bar->SetFillAmount(1 - Share(_timer.GetTime(), _attackersTimeToWin));

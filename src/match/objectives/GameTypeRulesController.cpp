@@ -18,6 +18,7 @@
 #include "match/deathmatch/TDMManager.h"
 #include "match/objectives/VictoryPointManager.h"
 #include "match/rounds/GameModeControllerBase.h"
+#include "match/rounds/RoomTimer.h"
 #include "match/teams/SpawnPointChief.h"
 #include "net/connection/NetworkSession.h"
 #include "net/maps/ManagerPVPLevels.h"
@@ -138,9 +139,9 @@ void GameTypeRulesController::DestoryRules() {
   SetCurrentRule(nullptr);
 }
 
-/// When the room says that the round is over: the master may only watch it.
+/// When the room says that the round is over: the master may only watch it. Or he has been away, and the next one runs.
 void GameTypeRulesController::ReinitRule() {
-  if (!Room::IsMaster()) return;
+  if (!Room::IsMaster() || RoomTimer::RoomSaysStarted()) return;
   DestoryRules();
   InitRule();
 }

@@ -5,7 +5,6 @@
 #include <utility>
 
 #include "combatants/player/PlayerBehavior.h"
-#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/Room.h"
@@ -42,18 +41,6 @@ VictoryPointManager& VictoryPointManager::Instance() {
 
 int VictoryPointManager::GetVictoryPoint(const Participant& participant) const {
   return VictoryPointController::instance ? VictoryPointController::instance->GetPoints(participant) : 0;
-}
-
-int VictoryPointManager::GetVictoryPointCast(const Participant& participant) const {
-  if (!RoomTimer::instance || !RoomTimer::instance->IsJudged()) return GetVictoryPoint(participant);
-  IntTable verdict = Room::Get<IntTable>(ROOM_PROP_VERDICT);
-  return PointsOf(verdict, participant.id);
-}
-
-void VictoryPointManager::CastSums() {
-  const Ref<VictoryPointController>& points = VictoryPointController::instance;
-  if (Room::IsMaster() && !Room::Has(ROOM_PROP_VERDICT))
-    Room::Set(std::string(ROOM_PROP_VERDICT), points ? points->Sums() : IntTable());
 }
 
 void VictoryPointManager::AddVictoryPoint(const Participant& participant, int count) {
@@ -108,22 +95,22 @@ void VictoryPointController::Wake() {
 void VictoryPointController::Start() { StartRoutine(KeepSumming()); }
 
 Routine VictoryPointController::KeepSumming() {
+  for (;;) {
+    co_await Seconds(0.3);
+    Sum();
+  }
+}
+
+void VictoryPointController::Sum() {
   const auto add = [this](const IntTable& table) {
     for (const auto& [id, points] : table) PointsOf(_sumPoints, id) += points;
   };
-  constexpr double onTheirWay = 1;  // seconds until all points have reached one who is back
-  for (double resume = 0;;) {
-    co_await Seconds(0.3);
-    // If his round has ended without him, its results go by what he knew last.
-    if (RoomTimer::instance && RoomTimer::instance->IsBehindRoom()) resume = Clock::GameTime() + onTheirWay;
-    if (Clock::GameTime() < resume) continue;
-    const IntTable before = std::exchange(_sumPoints, AwardsInRoom());
-    for (const Ref<VictoryPointSource>& source : GetAllVictoryPointSources())
-      if (IsCredible(*source)) add(source->Points());
-    add(VictoryPointsCastManager::GetCastsPoints());
-    // A kill has refreshed the board before it was summed, and a flag refreshes nothing.
-    if (_sumPoints != before && PvPLeaderbord::instance) PvPLeaderbord::instance->Refrash();
-  }
+  const IntTable before = std::exchange(_sumPoints, AwardsInRoom());
+  for (const Ref<VictoryPointSource>& source : GetAllVictoryPointSources())
+    if (IsCredible(*source)) add(source->Points());
+  add(VictoryPointsCastManager::GetCastsPoints());
+  // A kill has refreshed the board before it was summed, and a flag refreshes nothing.
+  if (_sumPoints != before && PvPLeaderbord::instance) PvPLeaderbord::instance->Refrash();
 }
 
 /// His own game says what his deaths were worth, and nobody dies more often than he comes back. So neither can he end a
@@ -162,7 +149,7 @@ void VictoryPointController::MoveInto(NetProperties& room) const {
 
 void VictoryPointController::ResetPoints() {
   for (const Ref<VictoryPointSource>& source : GetAllVictoryPointSources()) source->Reset();
-  if (!Room::IsMaster()) return;
+  if (!Room::IsMaster() || RoomTimer::RoomSaysStarted()) return;  // the next one may run already
   VictoryPointsCastManager::ResetCasts();
   if (Room::Has(VictoryPointManager::ROOM_PROP_AWARDS))
     Room::Set(std::string(VictoryPointManager::ROOM_PROP_AWARDS), {});

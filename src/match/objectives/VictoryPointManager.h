@@ -15,7 +15,6 @@ class VictoryPointManager {
   static constexpr std::string_view ROOM_PROP_HASH_KEY = "VictoryPointManager";
   static constexpr std::string_view ROOM_PROP_CAST = "ROOM_PROP_CAST";
   static constexpr std::string_view ROOM_PROP_AWARDS = "VictoryPointAwards";
-  static constexpr std::string_view ROOM_PROP_VERDICT = "VictoryPointVerdict";
 
   static VictoryPointManager& Instance();
 
@@ -24,10 +23,6 @@ class VictoryPointManager {
 
   /// Up to 0.3 s old; 0 in a match without rounds.
   int GetVictoryPoint(const Participant& participant) const;
-  /// At the end of a round: as the master has judged it, so that all have the same result, also who was away.
-  int GetVictoryPointCast(const Participant& participant) const;
-  /// Only the master's, once in a round.
-  void CastSums();
   /// An award; only the master's counts.
   void AddVictoryPoint(const Participant& participant, int count);
 
@@ -46,7 +41,8 @@ class VictoryPointController : public Component {
   static thread_local Ref<VictoryPointController> instance;
 
   int GetPoints(const Participant& participant) const;
-  const IntTable& Sums() const { return _sumPoints; }
+  /// At once, with all that has been heard of.
+  void Sum();
   /// Of any participant.
   int MostPoints() const;
   static std::vector<Ref<VictoryPointSource>> GetAllVictoryPointSources();

@@ -41,9 +41,7 @@ void VictoryPointSource::AddPoints(const Participant& participant, int value) {
   points = static_cast<int32_t>(std::clamp<int64_t>(int64_t{points} + value, 0, MAX_POINT_VALUE));
 }
 
-void VictoryPointSource::Reset() {
-  if (IsMine()) _points.clear();
-}
+void VictoryPointSource::Reset() { _points.clear(); }
 
 void VictoryPointSource::WriteState(StateWriter& state) {
   const int count = static_cast<int>(_points.size());

@@ -54,7 +54,6 @@ void DefaultGameMode::RestartRound() {
 
 void DefaultGameMode::CommonActionOnStartAndRestart() {
   matchResultParams.emplace();
-  ReadIndexRound();  // one may have ended without him, while he was loading or watching
   GameRoundStatistic::Reset();
   KillRateStorage::Instance().Reset();
   LevelManager::SetAddExpirianceimmediately(!RoomTimer::instance);  // free play has no end that would credit it
@@ -77,7 +76,6 @@ void DefaultGameMode::EndRound() {
 }
 
 void DefaultGameMode::CloseRound() {
-  _roundIndex = GetIndexRound() + 1;  // as the master counts it for the room
   CoroutineRunner::Invoke(StaticCamerasController::Delay(), [] { LevelManager::SetAddExpirianceimmediately(true); });
   OnRoundEnd();
   if (!matchResultParams) return;
@@ -100,18 +98,4 @@ float DefaultGameMode::TakeShare(double moment) {
 float DefaultGameMode::GetTimeForRespawn(Team team) const {
   const Ref<MatchSettings> map = GetMatchSettings();
   return map ? map->GetTimeForRespawn(team) : 0;
-}
-
-void DefaultGameMode::ReadIndexRound() {
-  _roundIndex = -1;
-  GetIndexRound();
-}
-
-int DefaultGameMode::GetIndexRound() {
-  constexpr int most = 1'000'000;
-  if (_roundIndex < 0) {
-    const int index = NetworkSession::GetCustomProperties<int>(TypeCustomProperties::IndexRound);
-    _roundIndex = 0 <= index && index <= most ? index : 0;
-  }
-  return _roundIndex;
 }

@@ -28,7 +28,6 @@ class DefaultGameMode : public Object {
   TypeGame GameType() const { return _gameType; }
   /// Only once.
   void SetGameType(TypeGame type);
-  virtual void Init() { GetIndexRound(); }
 
   // --- Rounds ---
   virtual bool IsAutoStart() const { return false; }
@@ -38,20 +37,14 @@ class DefaultGameMode : public Object {
   virtual void StartRound();
   virtual void RestartRound();
   virtual void EndRound();
-  /// All members of the room count alike.
-  virtual int GetIndexRound();
   /// Whether a friend who comes now, or the player himself if he leaves and comes back, still has a part in this match.
   virtual bool TakesLatecomers() const { return true; }
-  /// As the room has it now.
-  void ReadIndexRound();
   /// None where the mode has no maps of its own.
   virtual Ref<MatchSettings> GetMatchSettings() const { return nullptr; }
   /// Seconds, for one of that team who dies now. 0 and less: as always.
   virtual float GetTimeForRespawn(Team team) const;
 
   // --- Results ---
-  virtual int GetMyPlace() { return 0; }
-  virtual TDMResult GetRoundResult() const { return TDMResult::Draw; }
   /// Whether a round in which nobody scored was one all the same, and is paid.
   virtual bool DoesDrawCount() const { return false; }
   /// How much of what a round pays to all the player here has worked for, from 0 to 1.
@@ -81,5 +74,4 @@ class DefaultGameMode : public Object {
 
  private:
   TypeGame _gameType = TypeGame::Unknown;
-  int _roundIndex = -1;  // not read yet
 };

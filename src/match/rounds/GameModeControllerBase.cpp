@@ -4,9 +4,14 @@
 #include "engine/core/content/Describe.h"
 #include "hud/scores/TDMinfoUI.h"
 #include "hud/windows/GameInfoWindow.h"
+#include "match/GameController.h"
+#include "match/deathmatch/LocalRound.h"
 #include "match/objectives/GameTypeRulesController.h"
 #include "match/objectives/VictoryPointManager.h"
+#include "match/rounds/DefaultGameMode.h"
+#include "match/rounds/PVPManager.h"
 #include "match/rounds/RoomTimer.h"
+#include "match/rounds/Verdict.h"
 #include "net/connection/NetworkSession.h"
 #include "net/maps/ManagerPVPLevels.h"
 #include "net/properties/PlayerPropsKeys.h"
@@ -34,7 +39,8 @@ void GameModeControllerBase::Start() {
   if (!matchSettings) return;
   const Ref<TDMinfoUI> info = GameInfoWindow::instance ? GameInfoWindow::instance->tdmInfoUI : nullptr;
   roomTimer->InitTimer(
-      static_cast<float>(matchSettings->roundTime), [this] { EndGame(); }, info ? info->score->gameTimerUI : nullptr);
+      static_cast<float>(matchSettings->roundTime), [this](const Verdict& verdict) { EndGame(verdict); },
+      info ? info->score->gameTimerUI : nullptr);
   object.Add<VictoryPointController>();
 }
 
@@ -52,7 +58,30 @@ bool GameModeControllerBase::IsDecided() const {
   return GameTypeRulesController::instance && GameTypeRulesController::instance->IsEarlyEndGame();
 }
 
+// --- The end ---
+
+void GameModeControllerBase::EndGame(const Verdict& verdict) {
+  DefaultGameMode& rules = GameController::instance->CurrentGameMode();
+  LocalRound::Leave(verdict.MySide());
+  Pay(verdict);
+  ShowResult(verdict);
+  LocalRound::ShowFinalLists(verdict);
+  StartRoutine(CloseRound());
+  rules.matchResultParams = verdict.MyResult();
+  PVPManager::SendTDMStatistics();
+  rules.EndRound();
+}
+
+void GameModeControllerBase::Pay(const Verdict& verdict) const { LocalRound::Pay(verdict); }
+
+Routine GameModeControllerBase::CloseRound() {
+  co_await Seconds(0.5);
+  Close();
+  LocalRound::Park();
+}
+
 void RoundSignal::Follow(const RoomTimer& timer) {
+  if (timer.HasResultsToCome()) return;
   // What is no flag says nothing: the points of the round would go with it.
   const std::string key = ToText(TypeCustomProperties::TimerStarted);
   const bool isOn = (Room::Has(key) && Room::Get(key, _isOn)) || timer.TimerIsStarted();

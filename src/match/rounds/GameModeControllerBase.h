@@ -7,12 +7,14 @@
 class GameTypeRulesBase;
 class MatchSettings;
 class RoomTimer;
+struct Verdict;
 
 /// Whether a round is on, as the room says it, whether or not this player takes part.
 class RoundSignal {
  public:
   bool IsOn() const { return _isOn; }
-  /// In each frame. It raises the two events of the controllers below.
+  /// In each frame. It raises the two events of the controllers below; they clear what the player here has done, so
+  /// that his results come first.
   void Follow(const RoomTimer& timer);
 
  private:
@@ -30,8 +32,8 @@ class GameModeControllerBase : public Component {
   Ref<RoomTimer> roomTimer;
 
   bool RoundIsStarted() const { return _round.IsOn(); }
-  /// A second after the round's time has run out.
-  virtual void EndGame() = 0;
+  /// The player here reads how his round has ended, and is paid.
+  virtual void EndGame(const Verdict& verdict);
   /// Whose victory points are this player's.
   virtual Participant GetParticipant() const = 0;
   /// What the killers' team gets, or the killer.
@@ -41,7 +43,14 @@ class GameModeControllerBase : public Component {
   void Start() override;
   void Update() override;
 
+ protected:
+  virtual void Pay(const Verdict& verdict) const;
+  virtual void ShowResult(const Verdict&) const {}
+  /// Half a second later he is taken out of the level.
+  virtual void Close() {}
+
  private:
+  Routine CloseRound();
   void SetGameTypeRuleSettings(const Ref<GameTypeRulesBase>& rule);
   bool IsDecided() const;
 

@@ -16,6 +16,7 @@
 #include "match/deathmatch/TDMManager.h"
 #include "match/objectives/VictoryPointManager.h"
 #include "match/rounds/DefaultGameMode.h"
+#include "match/rounds/Verdict.h"
 #include "match/teams/TeamController.h"
 #include "net/connection/NetworkSession.h"
 #include "net/properties/PlayerPropsKeys.h"
@@ -35,8 +36,6 @@ using Keys = TypeCustomProperties;
 
 constexpr double clockTolerance = 1;  // seconds
 constexpr double pointsOnTheirWay = 1;
-
-const std::string judgedRound = "JudgedRound";  // by the moment of its beginning, so that the next master knows it
 
 /// What this player had of the last round that he could not stay in.
 struct PaidPart {
@@ -85,7 +84,8 @@ bool IsWithoutOpponents() {
 
 }  // namespace
 
-void RoomTimer::InitTimer(float roundTime, std::function<void()> endAction, const Ref<GameTimerUI>& timeLabel) {
+void RoomTimer::InitTimer(float roundTime, std::function<void(const Verdict&)> endAction,
+                          const Ref<GameTimerUI>& timeLabel) {
   _roundTime = roundTime;
   _endAction = std::move(endAction);
   _timeLabel = timeLabel;
@@ -123,7 +123,9 @@ void RoomTimer::CheckTimer() {
   TellReadiness(isAllowed);
   if (!IsWithoutOpponents()) _hadOpponentsAt = Network::Time();
   if (Room::IsMaster()) KeepRound();
-  if (const std::optional<double> end = EndOfRound(); end && (isAllowed || TimerIsStarted())) Follow(*end);
+  if (TimerIsStarted() && IsOver()) countdown.EndTimer();
+  else if (const std::optional<double> end = EndOfRound(); end && !tmpBlocked && (isAllowed || TimerIsStarted()))
+    Follow(*end);
   else countdown.OnUpdate();
   if (_visibleRoomFromTime) ListRoom(!IsClosing());
   TryKickInactive();
@@ -151,32 +153,29 @@ void RoomTimer::TellReadiness(bool isAllowed) const {
 
 /// By what stands in the room alone, so that the next master goes on with it.
 void RoomTimer::KeepRound() {
-  constexpr double secondsForResults = 1.5;
-  VictoryPointManager& points = VictoryPointManager::Instance();
   const double now = Network::Time(), end = MomentInRoom(Keys::EndRoundTime).value_or(0);
   if (RoomSaysStarted()) {
-    if (now >= end) Judge();
-    if (now >= end + 0.7 * pointsOnTheirWay) points.CastSums();
     if (now < end && MustEndNow(end)) EndTimerImmidetly();
-    else if (now > end + secondsForResults) Room::Set(WithZeroScores({{ToText(Keys::TimerStarted), false}}));
-  } else if (AreEnoughReady()) {
+    else if (now > end + pointsOnTheirWay && !NetworkSession::AwaitsOthers()) Judge(end);
+  } else if (!HasResultsToCome() && AreEnoughReady()) {
     Room::Set(WithZeroScores({{ToText(Keys::EndRoundTime), now + _roundTime},
                               {ToText(Keys::TimerStarted), true},
                               {ToText(Keys::RoomTimerStartTimer), now}}));
-    points.ResetCast();
+    VictoryPointManager::Instance().ResetCast();
   }
 }
 
-void RoomTimer::Judge() {
-  const double begun = MomentInRoom(Keys::RoomTimerStartTimer).value_or(0);
-  if (Room::Get<double>(judgedRound, -1) == begun) return;
-  Room::Set({{judgedRound, begun},
-             {ToText(Keys::IndexRound), Room::Get<int>(ToText(Keys::IndexRound)) + 1},
-             {std::string(VictoryPointManager::ROOM_PROP_VERDICT), {}}});
+/// In one change with the round's end: so nobody sees the one without the other.
+void RoomTimer::Judge(double end) {
   bool& isBlocked = VictoryPointManager::Instance().IsBlocked;  // for who still reads his last results
   const bool wasBlocked = std::exchange(isBlocked, false);
   judging();
   isBlocked = wasBlocked;
+  if (VictoryPointController::instance) VictoryPointController::instance->Sum();
+  NetProperties changes{{ToText(Keys::TimerStarted), false},
+                        {ToText(Keys::IndexRound), Room::Get<int>(ToText(Keys::IndexRound)) + 1}};
+  Verdict::Judge(MomentInRoom(Keys::RoomTimerStartTimer).value_or(0), end).AddTo(changes);
+  Room::Set(WithZeroScores(std::move(changes)));
 }
 
 bool RoomTimer::MustEndNow(double end) const {
@@ -195,15 +194,19 @@ bool RoomTimer::IsDeserted(double left) const {
 
 // --- The countdown ---
 
+/// Also without him: then he learns only now how it ended.
+bool RoomTimer::IsOver() const {
+  return MomentInRoom(Keys::RoomTimerStartTimer).value_or(0) != _round || Verdict::IsGiven(_round);
+}
+
 void RoomTimer::Follow(double endTime) {
   if (!TimerIsStarted()) {
     _countingSince = Network::Time();
     _round = MomentInRoom(Keys::RoomTimerStartTimer).value_or(0);
   }
+  _end = endTime;
   const double left = endTime - Network::Time();
   if (left <= 0) return countdown.EndTimer();
-  // Only now it is certain: where the master was away, the last round is counted late.
-  if (!TimerIsStarted()) GameController::instance->CurrentGameMode().ReadIndexRound();
   countdown.PauseTimer();  // the room's clock alone counts: some modes run faster
   StartCountdown(static_cast<float>(left));
 }
@@ -227,12 +230,8 @@ void RoomTimer::EndTimerImmidetly() {
   if (Room::IsMaster()) NetworkSession::SetCustomProperties(Keys::EndRoundTime, Network::Time());
 }
 
-void RoomTimer::EndTimerImmidetlyLocal() { countdown.EndTimer(); }
-
 void RoomTimer::EndTimer() {
   if (std::exchange(tmpBlocked, true)) return;
-  constexpr float shareForAll = 0.25f;  // of the round's time
-  _earnedShare = std::min(PlayedShare(Network::Time()) / shareForAll, 1 - paidBefore.Of(_round));
   preEndTimer();
   if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) me->props->startPVP = false;
   VictoryPointManager::Instance().IsBlocked = true;
@@ -244,42 +243,29 @@ float RoomTimer::PlayedShare(double moment) const {
 }
 
 float RoomTimer::TakePlayedShare(double moment) {
-  if (!TimerIsStarted() || std::exchange(tmpBlocked, true)) return 0;
-  const float played = PlayedShare(moment);
+  if (!_closing.IsRunning() && (!TimerIsStarted() || tmpBlocked)) return 0;
+  _closing.Stop();
+  tmpBlocked = true;
+  const float played = PlayedShare(std::min(moment, _end));
   paidBefore = {_round, paidBefore.Of(_round) + played};
   return played;
 }
 
-/// Whoever is cut off learns first how the master has judged.
+bool RoomTimer::HasResultsToCome() const { return _closing.IsRunning() || (TimerIsStarted() && IsOver()); }
+
+/// Whoever is cut off, or looks for a way back into the room, reads it there.
 Routine RoomTimer::CloseRound() {
-  constexpr double patience = 3;  // with a master who does not
-  co_await Seconds(pointsOnTheirWay);
-  const double end = Clock::GameTime() + patience;
-  co_await Until{[=, this] { return !Network::IsCutOff() && (IsJudged() || Clock::GameTime() > end); }};
-  ShowResults();
+  constexpr float patience = 5;  // with a master who does not judge
+  std::optional<Verdict> verdict;
+  for (float waited = 0; !(verdict = Verdict::Of(_round)) && waited < patience; co_await NextFrame())
+    if (!NetworkSession::IsCutOff()) waited += Clock::FrameTime();
+  ShowResults(verdict ? *verdict : Verdict::Judge(_round, _end));
 }
 
-void RoomTimer::ShowResults() {
-  if (_endAction) Contain({this, "end of the round"}, _endAction);
-  if (GameInfoWindow::instance) GameInfoWindow::instance->UpdateLeaderboardScore();  // before the points are cleared
-}
-
-void RoomTimer::StopWaitingForResults() {
-  if (!_closing.IsRunning()) return;
-  _closing.Stop();
-  ShowResults();
-}
-
-bool RoomTimer::IsBehindRoom() const {
-  if (!TimerIsStarted() && !_closing.IsRunning()) return false;
-  if (!Room::IsJoined()) return true;
-  const bool isHisRoundOn = RoomSaysStarted() && MomentInRoom(Keys::RoomTimerStartTimer) == _round;
-  return !isHisRoundOn && GameController::instance->CurrentGameMode().GetIndexRound() !=
-                              NetworkSession::GetCustomProperties<int>(Keys::IndexRound);
-}
-
-bool RoomTimer::IsJudged() const {
-  return Room::Get<double>(judgedRound, -1) == _round && Room::Has(VictoryPointManager::ROOM_PROP_VERDICT);
+void RoomTimer::ShowResults(const Verdict& verdict) {
+  constexpr float shareForAll = 0.25f;  // of the round's time
+  _earnedShare = std::min(PlayedShare(verdict.end) / shareForAll, 1 - paidBefore.Of(_round));
+  if (_endAction) Contain({this, "end of the round"}, [&] { _endAction(verdict); });
 }
 
 // --- Whoever only watches makes room ---

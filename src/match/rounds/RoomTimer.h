@@ -8,6 +8,7 @@
 #include "foundation/runtime/GameTimer.h"
 
 class GameTimerUI;
+struct Verdict;
 
 /// The clock of the round. The room holds the moment of its end, and every game counts down to that. The master writes
 /// it, also while he only watches: each game tells him when it is ready for a round.
@@ -16,9 +17,9 @@ class RoomTimer : public Component {
   static constexpr float kickDelay = 60;  // seconds that one may watch a round without joining it
 
   static thread_local Ref<RoomTimer> instance;
-  /// The round is over; its results come a second later.
+  /// The round is over for the player here; its results come a second later.
   static thread_local Event<> preEndTimer;
-  /// The same in the master's game alone, also where he only watches: now the points for its outcome are given.
+  /// In the master's game alone, also where he only watches: now the points for its outcome are given.
   static thread_local Event<> judging;
 
   bool startSoloGame = false;      // without asking the mode
@@ -26,7 +27,8 @@ class RoomTimer : public Component {
   bool tmpBlocked = false;         // from the end of a round until this player begins the next
   GameTimer countdown;
 
-  void InitTimer(float roundTime, std::function<void()> endAction, const Ref<GameTimerUI>& timeLabel = {});
+  void InitTimer(float roundTime, std::function<void(const Verdict&)> endAction,
+                 const Ref<GameTimerUI>& timeLabel = {});
   /// Seconds left of the round.
   float GetTime() const { return countdown.GetTime(); }
   bool TimerIsStarted() const { return countdown.TimerIsStarted(); }
@@ -44,15 +46,8 @@ class RoomTimer : public Component {
   float TakePlayedShare(double moment);
   /// Ends the round for all, where the master calls it.
   void EndTimerImmidetly();
-  /// Ends it in this game alone.
-  void EndTimerImmidetlyLocal();
-  /// He is leaving, or his link breaks: if the round is over, its results come now, while he can still be compared with
-  /// the others.
-  void StopWaitingForResults();
-  /// He has been away, and the end of his round is still before him. The room knows nothing of it any more.
-  bool IsBehindRoom() const;
-  /// The master has judged the round that this game counts, and its sums stand in the room.
-  bool IsJudged() const;
+  /// His round is over, and he has not read how it ended. The others may play the next one already.
+  bool HasResultsToCome() const;
   /// Whether the room leaves the lobby's list towards the end of a round.
   void VisibleRoomByTimer(bool isOn) { _visibleRoomFromTime = isOn; }
 
@@ -67,9 +62,10 @@ class RoomTimer : public Component {
   void CheckTimer();
   void TellReadiness(bool isAllowed) const;
   void KeepRound();
-  void Judge();
+  void Judge(double end);
   bool MustEndNow(double end) const;
   bool IsDeserted(double left) const;
+  bool IsOver() const;
   void Follow(double endTime);
   void StartCountdown(float seconds);
   bool IsClosing() const;
@@ -77,19 +73,19 @@ class RoomTimer : public Component {
   void ListRoom(bool isListed);
   void EndTimer();
   Routine CloseRound();
-  void ShowResults();
+  void ShowResults(const Verdict& verdict);
   void TryKickInactive();
   Routine KickInactive(float delay);
   void ShowTime();
 
   float _roundTime = 0;
-  std::function<void()> _endAction;
+  std::function<void(const Verdict&)> _endAction;
   Ref<GameTimerUI> _timeLabel;
   bool _visibleRoomFromTime = true;
   std::optional<bool> _isListed;  // as this game said last
   double _countingSince = 0;
-  double _round = 0;           // that it counts: by the moment of its beginning
-  double _hadOpponentsAt = 0;  // last, by the shared clock
+  double _round = 0, _end = 0;  // that it counts: by the moment of its beginning
+  double _hadOpponentsAt = 0;   // last, by the shared clock
   float _earnedShare = 1;
   RoutineHandle _kick, _closing;
 };

@@ -11,6 +11,7 @@
 #include "foundation/runtime/CoroutineRunner.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
+#include "match/objectives/VictoryPointSource.h"
 #include "match/rounds/RoomTimer.h"
 #include "modes/zombies/TeamControllerForZombie.h"
 #include "modes/zombies/ZombieController.h"
@@ -29,6 +30,11 @@ namespace {
 
 std::string BackendIdOf(const PlayerBehavior& player) {
   return NetPlayerExtentions::GetValueByKey(Room::Player(player.ownerId()), PlayerPropsKeys::playerId, std::string());
+}
+
+Team FormerSideOf(const PlayerBehavior& player) {
+  IntTable sides = Room::Get<IntTable>(TeamController::sidesInRoom);
+  return static_cast<Team>(PointsOf(sides, BackendIdOf(player)));
 }
 
 }  // namespace
@@ -76,7 +82,6 @@ bool TeamController::UpdateTeamPlayer(PlayerBehavior& player, Team team) {
   if (!TDMManager::isTeamGameType()) return true;
   if (&player == PlayerBehavior::MyPlayer().Get()) TDMManager::SetMyTeam(team);
   player.SetLocalTeam(team);
-  if (const std::string id = BackendIdOf(player); !id.empty() && team != Team::None) _formerTeams[id] = team;
   player.OnTeamChanged();
   return true;
 }
@@ -100,7 +105,7 @@ void TeamController::ClearTeams() {
 
 void TeamController::DrawAnew() {
   ++incrementTeams;
-  _formerTeams.clear();
+  if (Room::IsMaster() && Room::Has(sidesInRoom)) Room::Set(sidesInRoom, {});
   ClearTeams();
 }
 
@@ -189,9 +194,26 @@ bool TeamController::AreTeamsFair() const {
          });
 }
 
+void TeamController::RecallTeams() {
+  if (!_localTeam.empty()) return;
+  for (const Ref<PlayerBehavior>& player : GameController::Players())
+    if (const Team side = FormerSideOf(*player); side != Team::None && player->localTeam() == Team::None)
+      UpdateTeamPlayer(*player, side);
+}
+
+void TeamController::KeepTeams() const {
+  const IntTable before = Room::Get<IntTable>(sidesInRoom);
+  IntTable sides = before;
+  for (const Ref<PlayerBehavior>& player : GameController::Players())
+    if (const std::string id = BackendIdOf(*player); !id.empty() && player->localTeam() != Team::None)
+      PointsOf(sides, id) = static_cast<int32_t>(player->localTeam());
+  if (sides != before) Room::Set(sidesInRoom, std::move(sides));
+}
+
 void TeamController::SortStandartTeam() {
   MendTeams();
   if (!Room::IsMaster()) return;
+  RecallTeams();
   // In a new round nobody has a team yet: those who play alone make up for the parties.
   std::vector<LocalTeam> list;
   for (const Ref<PlayerBehavior>& player : PlayersPartiesFirst()) {
@@ -200,6 +222,7 @@ void TeamController::SortStandartTeam() {
     list.push_back({player->ownerId(), player->localTeam()});
   }
   _localTeam = std::move(list);
+  KeepTeams();
 }
 
 Team TeamController::TeamOfParty(int player) const {
@@ -237,9 +260,8 @@ Team TeamController::TeamForNewcomer(const PlayerBehavior& player) const {
   const bool isFair = !RoomTimer::RoomSaysStarted() || (partys == Team::One ? one - two : two - one) < farMore;
   if (partys != Team::None && isFair) return partys;
   // Who comes back has his side again, unless the others have become too few meanwhile.
-  const auto former = _formerTeams.find(id);
-  if (former != _formerTeams.end() && (std::abs(one - two) <= 1 || NetworkSession::AwaitsOthers()))
-    return former->second;
+  const Team former = FormerSideOf(player);
+  if (former != Team::None && (std::abs(one - two) <= 1 || NetworkSession::AwaitsOthers())) return former;
   return one <= two ? Team::One : Team::Two;
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <map>
 #include <string>
 #include <vector>
 
@@ -21,6 +20,8 @@ class TeamController : public Component, public Streamed {
     bool isActivePlayer = false;
     std::string idPlayer;
   };
+
+  static constexpr const char* sidesInRoom = "Sides";  // of this draw, by ids of the backend; also of who has left
 
   int incrementTeams = 0;  // counts the times that the teams were made anew
   int maxCountOneTeam = 10, maxCountTwoTeam = 10;
@@ -72,6 +73,9 @@ class TeamController : public Component, public Streamed {
   Team TeamOfParty(int player) const;
   /// Between rounds, where those who have come or left meanwhile have made them so that nobody would play like that.
   void MendTeams();
+  /// The sides stand in the room, for a master who has only just come.
+  void RecallTeams();
+  void KeepTeams() const;
   /// Takes over the master's list.
   void Adopt(int generation, std::vector<LocalTeam> list);
 
@@ -89,6 +93,5 @@ class TeamController : public Component, public Streamed {
   bool AreTeamsFair() const;
 
   std::size_t _playerCount = 0;
-  double _countedSince = 0;                  // game time
-  std::map<std::string, Team> _formerTeams;  // of this draw, by the ids of the backend
+  double _countedSince = 0;  // game time
 };

@@ -77,7 +77,12 @@ void CritterraController::OnDestroy() {
 // --- A round ---
 
 void CritterraController::StartGame() {
+  constexpr float late = 3;
   winnerTeam = TDMResult::None;
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  // Who still had to read of the last one has missed what the others have done since.
+  if (RoomTimer::instance && RoomTimer::instance->GetTimeSinseRoundStarted() > late)
+    return me ? GetInfoFromMaster(*me) : void();
   if (!Room::IsMaster()) return;
   GenerateListCritterrasAndPoints();
   Room::Set({{ToText(NetTeam::red), 0}, {ToText(NetTeam::blue), 0}, {ToText(Keys::StartRoundTime), Network::Time()}});
@@ -146,7 +151,7 @@ bool CritterraController::IsGone(const std::string& name) const {
 
 void CritterraController::EndGame() {
   SetCarrying(false);
-  if (Room::IsJoined() && Room::IsMaster()) {
+  if (Room::IsJoined() && Room::IsMaster() && !RoomTimer::RoomSaysStarted()) {
     for (const Ref<SceneObject>& child : object.Children())
       if (child->Find<NetView>()) Network::Destroy(child);
     Room::Set({{ToText(NetTeam::red), 0}, {ToText(NetTeam::blue), 0}});

@@ -13,16 +13,6 @@ void CritterraGameMode::StartRound() {
   if (me && CritterraController::instance) CritterraController::instance->GetInfoFromMaster(*me);
 }
 
-void CritterraGameMode::EndRound() {
-  if (CritterraController::instance) CritterraController::instance->EndGame();
-  TDMGameMode::EndRound();
-}
-
-TDMResult CritterraGameMode::GetRoundResult() const {
-  const Ref<CritterraController> hunt = CritterraController::instance;
-  return hunt && hunt->winnerTeam != TDMResult::None ? hunt->winnerTeam : TDMGameMode::GetRoundResult();
-}
-
 /// Without his kills, which his own points count too.
 int CritterraGameMode::PointsOf(const PlayerBehavior& player) const {
   return VictoryPointManager::Instance().GetVictoryPoint(player);

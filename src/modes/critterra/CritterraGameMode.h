@@ -7,8 +7,6 @@ class CritterraGameMode : public TDMGameMode {
  public:
   float RoundSeconds() const override;
   void StartRound() override;
-  void EndRound() override;
-  TDMResult GetRoundResult() const override;
   void ReportRound() const override;
   bool DoesDrawCount() const override { return true; }
   const char* PointsTerm() const override { return "Creatures/Delivered"; }

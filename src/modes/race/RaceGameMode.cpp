@@ -86,6 +86,4 @@ std::vector<PlayerInfoPanelParams> RaceGameMode::GetPlayersList(const PlayerFilt
   return rows;
 }
 
-int RaceGameMode::GetMyPlace() { return RaceController::instance ? RaceController::instance->GetPlacePlayer() : 0; }
-
 float RaceGameMode::TakeShare(double) { return RaceController::instance ? RaceController::instance->BreakOff() : 0; }

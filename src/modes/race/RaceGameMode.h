@@ -16,6 +16,5 @@ class RaceGameMode : public DefaultGameMode {
   PlayersScrollType TypeOfScrollForGameMode() const override { return PlayersScrollType::Race; }
   /// By the times at the finish, as soon as this player has one.
   std::vector<PlayerInfoPanelParams> GetPlayersList(const PlayerFilter& filter = nullptr) override;
-  int GetMyPlace() override;
   float TakeShare(double moment) override;
 };

@@ -79,7 +79,9 @@ void CopsAndRobbersController::FinishGame() {
 }
 
 void CopsAndRobbersController::EndGame() {
-  if (Room::IsMaster() && !_resetRoom.IsRunning()) _resetRoom = StartRoutine(ResetRoom());
+  // Not before it is judged, nor in the next one, which others may play while he reads of this.
+  if (Room::IsMaster() && !RoomTimer::RoomSaysStarted() && !_resetRoom.IsRunning())
+    _resetRoom = StartRoutine(ResetRoom());
   if (_bonus) Destroy(_bonus);
 }
 

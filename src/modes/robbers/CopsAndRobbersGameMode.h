@@ -16,7 +16,6 @@ class CopsAndRobbersGameMode : public TeamGameMode {
   std::string GameModeTitle() const override;
   std::string EndGameModeTitle() const override;
   /// The match itself says who has won, by the gates.
-  TDMResult GetRoundResult() const override { return TDMResult::None; }
   void ReportRound() const override;
   float GetTimeForRespawn(Team team) const override;
 

@@ -62,8 +62,10 @@ void TeamControllerForZombie::SortStandartTeam() {
   _passesLeft = std::max(_passesLeft, 0);
   MendTeams();
   if (!Room::IsMaster()) return;
+  RecallTeams();
   if (isOpen) Balance();
   else AdmitLatecomers();
+  KeepTeams();
 }
 
 void TeamControllerForZombie::Balance() {
@@ -96,7 +98,8 @@ void TeamControllerForZombie::AdmitLatecomers() {
     if (!player->StartPVPInProps()) continue;
     const std::string id = player->GetIdParticipant();
     const int number = player->ownerId();
-    if (!EntryOf(number, id)) _localTeam.push_back({.ownerPlayerId = number, .team = Team::One, .idPlayer = id});
+    const Team team = player->localTeam() == Team::None ? Team::One : player->localTeam();
+    if (!EntryOf(number, id)) _localTeam.push_back({.ownerPlayerId = number, .team = team, .idPlayer = id});
     LocalTeam& entry = *EntryOf(number, id);
     entry.ownerPlayerId = number;
     if (entry.idPlayer == noId && id != noId) Identify(entry, id);

@@ -10,7 +10,6 @@
 #include "foundation/ZAVUtils.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "hud/messages/GameplayNotificationController.h"
-#include "hud/scores/TDMinfoUI.h"
 #include "hud/windows/GameInfoWindow.h"
 #include "match/GameController.h"
 #include "match/deathmatch/LocalRound.h"
@@ -19,17 +18,19 @@
 #include "match/rounds/DefaultGameMode.h"
 #include "match/rounds/GameRoundStatistic.h"
 #include "match/rounds/RoomTimer.h"
+#include "match/rounds/Verdict.h"
 #include "modes/zombies/TeamControllerForZombie.h"
 #include "modes/zombies/ZombieForm.h"
 #include "modes/zombies/ZombieModePlayerStatistics.h"
 #include "modes/zombies/ZombieSettings.h"
 #include "net/connection/NetworkSession.h"
-#include "net/maps/ManagerPVPLevels.h"
 #include "net/properties/PlayerPropsKeys.h"
 #include "progression/rewards/RewardGenerator.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
 
-DESCRIBE(ZombieController, CheckTimerTeamBaseControll) {
+DESCRIBE(InfectionStart, CheckTimerTeamBaseControll) {}
+
+DESCRIBE(ZombieController, GameModeControllerBase) {
   FIELD(_soloPlayer);
   REMOTE(UseBoost, From::Master);
 }
@@ -39,19 +40,16 @@ thread_local Ref<ZombieController> ZombieController::instance;
 void ZombieController::Wake() {
   if (!GameController::IsPlaying(TypeGame::Zombie)) return SetEnabled(false);
   const ZombieSettings& settings = *ZombieSettings::Instance();
-  CheckTimerTeamBaseControll::Wake();
   instance = this;
-  timeFindPlayers = settings.timeForStartRound;
-  minPlayerCountOneTeam = settings.minPlayerCountOneTeam;
-  minPlayerCountTwoTeam = settings.minPlayerCountTwoTeam;
-  matchSettings = ManagerPVPLevels::MatchSettingsOfRoom();
-
-  roomTimer = object.Add<RoomTimer>();
+  GameModeControllerBase::Wake();
   roomTimer->VisibleRoomByTimer(false);
+  start = object.Add<InfectionStart>();
+  start->timeFindPlayers = settings.timeForStartRound;
+  start->minPlayerCountOneTeam = settings.minPlayerCountOneTeam;
+  start->minPlayerCountTwoTeam = settings.minPlayerCountTwoTeam;
   teamController = object.Add<TeamControllerForZombie>();
   teamController->SetMaxCountInEachTeam(settings.maxPlayerInOneTeam, settings.maxPlayerInTwoTeam);
   if (const Ref<NetView> view = object.Find<NetView>()) view->streamed.push_back(teamController);
-  object.Add<VictoryPointController>();
   ZombieForm& form = object.Add<ZombieForm>();
   form.hasGrenades = form.hasGoldenHands = form.isPackLimited = false;
 
@@ -60,7 +58,7 @@ void ZombieController::Wake() {
   PlayerBehavior::OnTeamChange.Add(this, &ZombieController::OnPlayerChangeTeam);
   RoomTimer::judging.Add(this, &ZombieController::CheckWinner);
   NetworkSession::OnDisconnect.Add(this, [this] { infected.clear(); });  // their numbers are those of the lost room
-  GameModeControllerBase::OnStartRound.Add(this, [this] { static_cast<InfectionRound&>(*this) = {}; });
+  OnStartRound.Add(this, [this] { static_cast<InfectionRound&>(*this) = {}; });
 }
 
 void ZombieController::OnEnable() {
@@ -68,14 +66,13 @@ void ZombieController::OnEnable() {
 }
 
 void ZombieController::Start() {
-  const Ref<TDMinfoUI> info = GameInfoWindow::instance ? GameInfoWindow::instance->tdmInfoUI : nullptr;
-  if (matchSettings)
-    roomTimer->InitTimer(
-        static_cast<float>(matchSettings->roundTime), [this] { EndGame(); }, info ? info->score->gameTimerUI : nullptr);
+  GameModeControllerBase::Start();
   Join();
 }
 
 void ZombieController::OnDestroy() { TDMManager::SetMyTeam(Team::None); }
+
+Participant ZombieController::GetParticipant() const { return MatchTeam{TDMManager::MyTeam()}; }
 
 int ZombieController::CountTeam(Team team) const { return teamController->CountTeam(team); }
 
@@ -83,17 +80,17 @@ int ZombieController::CountTeam(Team team) const { return teamController->CountT
 
 void ZombieController::Join() {
   if (RoomTimer::IsRoundRunning()) TDMManager::SetStartPVP(true);
-  else Restart();
+  else start->Restart();
 }
 
-void ZombieController::Restart() {
-  if (roomTimer->TimerIsStarted()) return GoToAnotherRoom();
+void InfectionStart::Restart() {
+  if (RoomTimer::instance->TimerIsStarted()) return GoToAnotherRoom();
   CheckTimerTeamBaseControll::Restart();
   if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) me->canRespawnNow = true;
 }
 
 /// All have met while they waited: now each begins on his own side, with nothing done yet.
-void ZombieController::StartGame() {
+void InfectionStart::StartGame() {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   if (!me) return;
   GameRoundStatistic::Reset();
@@ -116,7 +113,7 @@ void ZombieController::KillPlayer(PlayerBehavior& dead) {
 }
 
 void ZombieController::InfectMe(PlayerBehavior& me) {
-  ZombieModePlayerStatistics::SetSurvivedTime();
+  ZombieModePlayerStatistics::SetSurvivedTime(Network::Time(), Team::Two);
   ZombieModePlayerStatistics::Instance().wasInfected = true;
   _killPerRound = GameRoundStatistic::Instance().KillPerRound;
   _damagePerRound = GameRoundStatistic::Instance().DamagePerRound;
@@ -157,10 +154,12 @@ Routine ZombieController::WatchTeams() {
     co_await Seconds(0.5);
     if (!RoomTimer::IsRoundRunning()) {
       LeaveLeadToWhoWaits();
-      if (HasMissedRound()) Restart();
+      if (HasMissedRound()) start->Restart();
       continue;
     }
-    _signal.Follow(*roomTimer);  // it may have begun in this frame
+    GameModeControllerBase::Update();  // it may have begun in this frame
+    for (const Ref<PlayerBehavior>& player : GameController::Players())
+      if (!player->IsAway()) lastThere[player->ownerId()] = Network::Time();
     // The master who heard of a death may have left before he could say so.
     for (const auto& [number, id] : infected) teamController->ChangeTeamFromMaster(number, id, Team::One);
     if (!IsOneSideEmpty()) continue;
@@ -172,7 +171,7 @@ Routine ZombieController::WatchTeams() {
 
 /// It was on as he came, and over before he was in it.
 bool ZombieController::HasMissedRound() const {
-  return Room::IsJoined() && !_checkTimers.IsRunning() && !roomTimer->TimerIsStarted() && !roomTimer->tmpBlocked;
+  return Room::IsJoined() && !start->IsGathering() && !roomTimer->TimerIsStarted() && !roomTimer->tmpBlocked;
 }
 
 void ZombieController::LeaveLeadToWhoWaits() const {
@@ -191,66 +190,51 @@ bool ZombieController::IsOneSideEmpty() const {
          (CountTeam(Team::One) == 0) != (CountTeam(Team::Two) == 0);
 }
 
-/// The master's word arrives before the results are shown. Whom nobody could infect has not held out.
+/// Whom nobody could infect for long has not held out.
 void ZombieController::CheckWinner() {
+  constexpr double longest = 10;
   const std::vector<Ref<PlayerBehavior>> humans = TeamController::GetListPlayer(Team::Two);
-  if (CountTeam(Team::One) > 0 && std::ranges::all_of(humans, [](const auto& human) { return human->IsAway(); }))
-    zombieWin = true;
+  const auto isGone = [&](const auto& human) { return lastThere[human->ownerId()] < Network::Time() - longest; };
+  if (CountTeam(Team::One) > 0 && std::ranges::all_of(humans, isGone)) zombieWin = true;
   VictoryPointManager::Instance().AddVictoryPoint(MatchTeam{zombieWin ? Team::One : Team::Two}, 1);
 }
 
-TDMResult ZombieController::CalculateResult() const {
-  return TDMManager::MyTeam() == (zombieWin ? Team::One : Team::Two) ? TDMResult::Winner : TDMResult::Loser;
-}
-
-void ZombieController::EndGame() {
-  CheckTimerTeamBaseControll::EndGame();
-  LocalRound::Leave();
-  ZombieModePlayerStatistics::SetSurvivedTime();
-  const ZombieModePlayerStatistics& mine = ZombieModePlayerStatistics::Instance();
-  const auto pointsOf = [](Team team) { return VictoryPointManager::Instance().GetVictoryPointCast(MatchTeam{team}); };
-  if (pointsOf(Team::One) != pointsOf(Team::Two)) zombieWin = pointsOf(Team::One) > pointsOf(Team::Two);
-  const TDMResult result = CalculateResult();
-  const int place = result == TDMResult::Winner ? 1 : 2;
-  LocalRound::Pay(place, result, Earned());
-  if (const Ref<GameInfoWindow> window = GameInfoWindow::instance) {
-    window->SetPlayerInfo({mine.wasInfected, ZAVUtils::ConvertSecondsToTime(mine.surviveTimeInSeconds)});
-    window->ShowResult(zombieWin ? TDMResult::Winner : TDMResult::Loser);  // of the zombies
-  }
-  LocalRound::ShowFinalLists(result);
-  if (Room::IsMaster()) {
-    AnalyticsWrapperStatistic::SendZombiModeMatchResult(
-        NetworkSession::GetCustomProperties<std::string>(TypeCustomProperties::NameLevel), zombieWin);
-    AnalyticsWrapperStatistic::SendTimeByMatch(ToText(TypeGame::Zombie),
-                                               Rounded(roomTimer->GetTimeSinseRoundStarted()));
-  }
-  StartRoutine(CloseRound());
-  DefaultGameMode& rules = GameController::instance->CurrentGameMode();
-  rules.matchResultParams = {.place = place, .matchResult = result};
-  rules.EndRound();
+void ZombieController::EndGame(const Verdict& verdict) {
+  start->EndGame();
+  GameModeControllerBase::EndGame(verdict);
+  if (!Room::IsMaster()) return;
+  AnalyticsWrapperStatistic::SendZombiModeMatchResult(
+      NetworkSession::GetCustomProperties<std::string>(TypeCustomProperties::NameLevel), verdict.winner == Team::One);
+  AnalyticsWrapperStatistic::SendTimeByMatch(ToText(TypeGame::Zombie),
+                                             Rounded(static_cast<float>(verdict.end - verdict.round)));
 }
 
 /// What he has done as a human counts in full, and so does the time for which he has been one.
-Reward ZombieController::Earned() const {
+void ZombieController::Pay(const Verdict& verdict) const {
+  ZombieModePlayerStatistics::SetSurvivedTime(verdict.end, verdict.MySide());
   const ZombieSettings& settings = *ZombieSettings::Instance();
   const GameRoundStatistic& round = GameRoundStatistic::Instance();
   const ZombieModePlayerStatistics& mine = ZombieModePlayerStatistics::Instance();
   Reward cash = RewardGenerator().GetRewardCash(
-      settings.RewardsOf(TDMManager::MyTeam()).GetRewardInfo(TypeGame::Zombie),
-      static_cast<float>(GameController::Players().size()),
-      static_cast<float>(GameController::instance->CurrentGameMode().GetMyPlace()),
-      static_cast<float>(round.KillPerRound - _killPerRound), round.DamagePerRound - _damagePerRound);
+      settings.RewardsOf(verdict.MySide()).GetRewardInfo(TypeGame::Zombie), static_cast<float>(verdict.PlayerCount()),
+      0, static_cast<float>(round.KillPerRound - _killPerRound), round.DamagePerRound - _damagePerRound);
   if (mine.wasInfected) cash.rewardAmount = Truncated(static_cast<float>(cash.rewardAmount) * settings.percentPenalty);
   const RewardConfig::RewardInfo human = settings.RewardsOf(Team::Two).GetRewardInfo(TypeGame::Zombie);
   cash.rewardAmount += RewardGenerator::GetRewarForKill(human, static_cast<float>(_killPerRound)) +
                        RewardGenerator::GetRewardForDamage(human, _damagePerRound) +
                        Truncated(mine.surviveTimeInSeconds * settings.cashForSurvive);
-  return cash;
+  LocalRound::Pay(verdict, cash);
 }
 
-Routine ZombieController::CloseRound() {
-  co_await Seconds(0.5);
+void ZombieController::ShowResult(const Verdict& verdict) const {
+  const Ref<GameInfoWindow>& window = GameInfoWindow::instance;
+  if (!window) return;
+  const ZombieModePlayerStatistics& mine = ZombieModePlayerStatistics::Instance();
+  window->SetPlayerInfo({mine.wasInfected, ZAVUtils::ConvertSecondsToTime(mine.surviveTimeInSeconds)});
+  window->ShowResult(verdict.ResultOf(Team::One));  // of the zombies
+}
+
+void ZombieController::Close() {
   teamController->StopReadMyTeam = false;
-  teamController->DrawAnew();
-  LocalRound::Park();
+  if (!RoomTimer::RoomSaysStarted()) teamController->DrawAnew();  // else the others are playing
 }

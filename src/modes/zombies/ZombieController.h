@@ -5,16 +5,15 @@
 
 #include "match/rounds/CheckTimerBaseController.h"
 #include "match/rounds/GameModeControllerBase.h"
-#include "match/rounds/MatchResultParams.h"
 
 class PlayerBehavior;
 class TeamControllerForZombie;
-struct Reward;
 
 /// What an infection remembers for one round. It is begun anew when the room begins one, also for who watches.
 struct InfectionRound {
   bool zombieWin = false;
   std::map<int, std::string> infected;         // ids by numbers, so that a new master goes on with them
+  std::map<int, double> lastThere;             // by the shared clock, of those whose links may be broken
   int countInOneTeam = 0, countInTwoTeam = 0;  // as last told
   bool _showInfo = false;                      // a human has died since
 
@@ -23,21 +22,32 @@ struct InfectionRound {
   float _damagePerRound = 0;
 };
 
+/// Gathers its players. Latecomers are welcome, as zombies.
+class InfectionStart : public CheckTimerTeamBaseControll {
+ public:
+  bool IsGathering() const { return _checkTimers.IsRunning(); }
+  void Restart() override;
+  void EndGame() override { CheckTimerTeamBaseControll::EndGame(); }
+
+ protected:
+  void StartGame() override;
+  bool IsWaitPlayerForStart() const override { return true; }
+};
+
 /// Every human who dies is a zombie from then on, until none is left or the time is over. Its scene object stands in
 /// the levels that are about an infection.
-class ZombieController : public CheckTimerTeamBaseControll, private InfectionRound {
+class ZombieController : public GameModeControllerBase, private InfectionRound {
  public:
   static thread_local Ref<ZombieController> instance;
 
-  Ref<MatchSettings> matchSettings;
-  Ref<RoomTimer> roomTimer;
+  Ref<InfectionStart> start;
   Ref<TeamControllerForZombie> teamController;
   bool _soloPlayer = false;  // for trying a level out: an empty side ends nothing
 
   /// The player here takes part: from the beginning, or in the round that runs.
   void Join();
-  void Restart() override;
-  TDMResult CalculateResult() const;
+  void EndGame(const Verdict& verdict) override;
+  Participant GetParticipant() const override;
   int CountTeam(Team team) const;
 
   /// The master has seen that character take what a fallen human has left.
@@ -47,14 +57,12 @@ class ZombieController : public CheckTimerTeamBaseControll, private InfectionRou
   void Wake() override;
   void OnEnable() override;
   void Start() override;
-  void Update() override { _signal.Follow(*roomTimer); }
   void OnDestroy() override;
 
  protected:
-  void StartGame() override;
-  void EndGame() override;
-  /// Latecomers are welcome, as zombies.
-  bool IsWaitPlayerForStart() const override { return true; }
+  void Pay(const Verdict& verdict) const override;
+  void ShowResult(const Verdict& verdict) const override;
+  void Close() override;
 
  private:
   void KillPlayer(PlayerBehavior& dead);
@@ -67,8 +75,4 @@ class ZombieController : public CheckTimerTeamBaseControll, private InfectionRou
   void LeaveLeadToWhoWaits() const;
   bool IsOneSideEmpty() const;
   void CheckWinner();
-  Reward Earned() const;
-  Routine CloseRound();
-
-  RoundSignal _signal;
 };

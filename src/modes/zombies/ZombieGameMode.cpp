@@ -11,7 +11,8 @@
 
 bool ZombieGameMode::CanStartNow() const {
   const Ref<ZombieController>& infection = ZombieController::instance;
-  return TDMGameMode::CanStartNow() && (!infection || infection->gameIsFinalStarted || RoomTimer::IsRoundRunning());
+  return TDMGameMode::CanStartNow() &&
+         (!infection || infection->start->gameIsFinalStarted || RoomTimer::IsRoundRunning());
 }
 
 bool ZombieGameMode::DoesDrawCount() const { return bool(ZombieController::instance); }

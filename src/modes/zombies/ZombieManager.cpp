@@ -34,24 +34,20 @@ int ZombieManager::PointsForKill(Team killers) const {
   return killers == Team::One ? settings.pointForKillerZombie : settings.pointForKillerHuman;
 }
 
-void ZombieManager::Pay(int place, TDMResult result) const {
+void ZombieManager::Pay(const Verdict& verdict) const {
   const GameRoundStatistic& round = GameRoundStatistic::Instance();
-  LocalRound::Pay(
-      place, result,
-      RewardGenerator().GetRewardCash(ZombieSettings::Instance()->RewardsOf(MyTeam()).GetRewardInfo(TypeGame::Zombie),
-                                      static_cast<float>(GameController::Players().size()),
-                                      static_cast<float>(GameController::instance->CurrentGameMode().GetMyPlace()),
-                                      static_cast<float>(round.KillPerRound), round.DamagePerRound));
+  LocalRound::Pay(verdict, RewardGenerator().GetRewardCash(
+                               ZombieSettings::Instance()->RewardsOf(verdict.MySide()).GetRewardInfo(TypeGame::Zombie),
+                               static_cast<float>(verdict.PlayerCount()), 0, static_cast<float>(round.KillPerRound),
+                               round.DamagePerRound));
 }
 
 /// The window says how the zombies have done.
-void ZombieManager::ShowResult(TDMResult result) const {
-  const bool isOtherSide = MyTeam() == Team::Two;
-  if (isOtherSide && result == TDMResult::Winner) result = TDMResult::Loser;
-  else if (isOtherSide && result == TDMResult::Loser) result = TDMResult::Winner;
-  TDMManager::ShowResult(result);
-  ZombieModePlayerStatistics::SetSurvivedTime();
+void ZombieManager::ShowResult(const Verdict& verdict) const {
+  ZombieModePlayerStatistics::SetSurvivedTime(verdict.end, verdict.MySide());
+  const Ref<GameInfoWindow>& window = GameInfoWindow::instance;
+  if (!window) return;
+  window->ShowResult(verdict.ResultOf(Team::One));
   const float survived = ZombieModePlayerStatistics::Instance().surviveTimeInSeconds;
-  if (GameInfoWindow::instance)
-    GameInfoWindow::instance->SetPlayerInfo({false, ZAVUtils::ConvertSecondsToTime(survived)});
+  window->SetPlayerInfo({false, ZAVUtils::ConvertSecondsToTime(survived)});
 }

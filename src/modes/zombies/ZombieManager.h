@@ -15,6 +15,6 @@ class ZombieManager : public TDMManager {
 
  protected:
   TypeGame GameType() const override { return TypeGame::Zombie; }
-  void Pay(int place, TDMResult result) const override;
-  void ShowResult(TDMResult result) const override;
+  void Pay(const Verdict& verdict) const override;
+  void ShowResult(const Verdict& verdict) const override;
 };

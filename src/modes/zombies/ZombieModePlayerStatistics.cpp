@@ -12,8 +12,7 @@ void ZombieModePlayerStatistics::AddKill() {
   if (mine.team == NetTeam::blue) ++mine.killsAsHuman;
 }
 
-void ZombieModePlayerStatistics::SetSurvivedTime() {
+void ZombieModePlayerStatistics::SetSurvivedTime(double until, Team side) {
   ZombieModePlayerStatistics& mine = Instance();
-  if (mine.team == NetTeam::blue)
-    mine.surviveTimeInSeconds = static_cast<float>(Network::Time() - mine.enterGameModeTime);
+  if (side == Team::Two) mine.surviveTimeInSeconds = static_cast<float>(until - mine.enterGameModeTime);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/network/NetPlayer.h"
+#include "foundation/Team.h"
 
 /// How the player here has fared in this round against zombies.
 struct ZombieModePlayerStatistics {
@@ -18,5 +19,5 @@ struct ZombieModePlayerStatistics {
   static void ResetStatistics();
   static void AddKill();
   /// Zombies have survived nothing.
-  static void SetSurvivedTime();
+  static void SetSurvivedTime(double until, Team side);
 };

@@ -156,7 +156,6 @@ void NetworkSession::OnConnectionLost(const std::string& cause) {
   if (sessionState != NetworkSessionState::Game) return HideIndicator();
   if (BrawlfieldsController::instance && BrawlfieldsController::instance->IsPaid()) return LeaveRoom(false);
 
-  if (RoomTimer::instance) RoomTimer::instance->StopWaitingForResults();
   _netTimeBeforeDisconnet = Network::Time();
   _isReconnect = true;
   countConnectToRoom = 0;
@@ -286,7 +285,6 @@ void NetworkSession::LeaveByChoice(std::string text) {
 /// The round that he has played is paid all the same.
 void NetworkSession::LeaveLostMatch(std::string text) {
   const int before = settings::CashCount();
-  if (RoomTimer::instance) RoomTimer::instance->StopWaitingForResults();
   if (BrawlfieldsController::instance) BrawlfieldsController::instance->GiveUp();
   LocalRound::PayForLost(_netTimeBeforeDisconnet);
   if (const int cash = settings::CashCount() - before; cash > 0)

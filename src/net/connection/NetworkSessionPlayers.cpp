@@ -168,15 +168,8 @@ Routine NetworkSession::CatchUpWithRound() {
   const Ref<GameInfoWindow> scores = GameInfoWindow::instance;
   if (scores && scores->holder->IsActive() && GameController::IsPlaying(TypeGame::deathmath))
     scores->UpdateScrollForCurrentGameMode();
-  GameController& match = *GameController::instance;
-  const int roundOfRoom = GetCustomProperties<int>(TypeCustomProperties::IndexRound);
-  const bool isNextRound =
-      match.curTypeGame != TypeGame::Brawlfields && match.CurrentGameMode().GetIndexRound() != roundOfRoom;
-  if (isNextRound && RoomTimer::instance) RoomTimer::instance->EndTimerImmidetlyLocal();
-
-  co_await Seconds(0.1);
   const bool hadMachine = GameController::IsPlaying(GameTypes::Armoured) && _before.vehicleHealth > 0;
-  if (hadMachine && !isNextRound) co_await DamageNewMachine();
+  if (hadMachine && RoomTimer::instance && RoomTimer::instance->TimerIsStarted()) co_await DamageNewMachine();
   if (!_before.isDown) co_return;
   PlayerBehavior& player = *PlayerBehavior::MyPlayer();  // he was down, and is so again
   player.resurrectionsCount = _before.resurrections;
