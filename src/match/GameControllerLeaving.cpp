@@ -66,7 +66,8 @@ void GameController::OnPause(bool isPaused) {
   if (settings::offlineMode() || GamePlayTutorialManager::isActive) return;
   const int now = ZAVServer::GetLocalUnixTime();
   if (isPaused) _timeLastClosingDevice = now;
-  else if (_timeLastClosingDevice != 0 && now - _timeLastClosingDevice > _timeForLeaveToLobby) exitToMenu();
+  else if (_timeLastClosingDevice != 0 && now - _timeLastClosingDevice > _timeForLeaveToLobby)
+    stopRecconect();  // it is as if his link had been gone for as long: he is paid, and told
 }
 
 // --- Once more ---

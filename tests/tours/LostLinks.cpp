@@ -1,4 +1,5 @@
 #include "combatants/player/PlayerBehavior.h"
+#include "engine/Frame.h"
 #include "engine/core/Scenes.h"
 #include "engine/network/Room.h"
 #include "foundation/storage/settings.h"
@@ -40,6 +41,24 @@ TOUR(LostLinks) {
     player.Picture("the lobby of " + player.Name());
     EXPECT_GT(player.Ask(Cash), cash[i++]);
   }
+}
+
+/// He answers a call, and it takes longer than the match waits for him.
+TOUR(PutAsideForLong) {
+  tour.SetDelay(0.1);
+  Player ada = tour.Veteran({.room = "aside"}), bob = tour.Veteran({.room = "aside"});
+  for (Player player : {ada, bob}) player.WaitUntil("the round runs", RoomTimer::IsRoundRunning);
+  Face(tour, ada, bob);
+  ASSERT_TRUE(ShootAt(ada, bob));
+  tour.Pass(60);
+  const int cash = bob.Ask(Cash);
+  bob.Read(Frame::Pause);
+  tour.Pass(70);
+  bob.Read(Frame::Resume);
+  bob.WaitUntil("he is in the lobby", IsInLobby, 60);
+  tour.Wait(1);
+  bob.Picture("the lobby");
+  EXPECT_GT(bob.Ask(Cash), cash);
 }
 
 TOUR(LostInTheRoyale) {
