@@ -71,6 +71,24 @@ TEST(Rounds, HaveTheSameResultForWhoIsAwayAsTheyAreDecided) {
   }
 }
 
+TEST(Rounds, GiveEachHisOwnPlaceAlsoWhereOneClaimsTheIdOfAnother) {
+  TestRounds match(2, {.roundTime = 20}, 1);
+  match.Enter(2, 0);
+  for (const auto& [game, score] : {std::pair(0, 200), {1, 100}, {2, 300}})
+    match.In(game, [&] { PlayerBehavior::MyPlayer()->SetRoundScore(score); });
+  match.Seconds(20);
+  for (const auto& [game, place] : {std::pair(0, 2), {1, 3}, {2, 1}}) EXPECT_EQ(match.Result(game).place, place);
+}
+
+TEST(Rounds, EndAfterSomeSecondsWhereTheMasterDoesNotJudge) {
+  TestRounds match(2, {.type = TypeGame::TDM, .roundTime = 20});
+  match.Seconds(4);
+  match.Score(1, 0);
+  match.In(0, [] { RoomTimer::instance->SetEnabled(false); });  // his game is another one
+  match.Seconds(20);
+  EXPECT_EQ(match.Result(1).matchResult, TDMResult::Winner);
+}
+
 TEST(Rounds, EndOnceForAllAlsoForOneWhoCameLate) {
   TestRounds match(2, {.roundTime = 20}, 1);
   match.delay = 0.15;

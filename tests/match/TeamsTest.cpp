@@ -34,6 +34,22 @@ TEST(Teams, NewcomersJoinTheSmallerOneAndKeepItWhenTheMasterLeaves) {
   for (int game = 1; game < 5; ++game) EXPECT_EQ(TeamsSeenBy(match, game, {1, 2, 3, 4}), "2121");
 }
 
+TEST(Teams, StayAsTheyAreUnderOneWhoComesWhileAllOthersAreCutOff) {
+  TestRounds match(4, {.type = TypeGame::TDM, .roundTime = 100}, 1);
+  match.In(0, [] {
+    for (const auto& [player, team] : {std::pair(1, Team::One), {2, Team::Two}})
+      TDMManager::instance->teamController->ChangeTeamFromMaster(TestRounds::Player(player).ownerId(), team);
+  });
+  match.Seconds(2);
+  for (int game = 0; game < 4; ++game) match.SetOnline(game, false);
+  match.Seconds(6);
+  match.Enter(4);
+  match.Seconds(3);
+  for (int game = 0; game < 4; ++game) match.SetOnline(game, true);
+  match.Seconds(5);
+  for (const int game : {0, 4}) EXPECT_EQ(TeamsSeenBy(match, game, {0, 1, 2, 3}), "1122") << game;
+}
+
 TEST(Teams, APartyStaysInOneAlsoInTheNextRound) {
   for (const auto& [party, teams] : {std::pair(std::vector{0, 1, 2}, "11122"), {{2, 3, 4}, "22111"}}) {
     TestRounds match(5, {.type = TypeGame::TDM, .roundTime = 5});

@@ -78,6 +78,19 @@ TEST(Infection, PaysWhoHasHeldOutAlsoWhileTheMasterOnlyWatches) {
   EXPECT_GT(match.Ask(2, settings::CashCount), cash);
 }
 
+TEST(Infection, IsHeldOutByOneWhoseLinkBreaksAtItsVeryEnd) {
+  for (const auto& [seconds, result] : {std::pair(5, TDMResult::Winner), {15, TDMResult::Loser}}) {
+    TestInfection match(2);
+    match.Seconds(match.Ask(1, [] { return RoomTimer::instance->GetTime(); }) - seconds);
+    match.SetOnline(1, false);
+    match.Seconds(seconds + 3);
+    match.SetOnline(1, true);
+    match.Seconds(5);
+    EXPECT_EQ(match.Result(1).matchResult, result) << seconds;
+    EXPECT_NE(match.Result(0).matchResult, result) << seconds;
+  }
+}
+
 TEST(Infection, BeginsAgainWithOneWhoCameInTheLastMomentOfARound) {
   TestInfection match(2, 1);
   match.In(1, Network::LeaveRoom);

@@ -78,7 +78,9 @@ void GameTypeRulesController::Start() {
   instance = this;
   _matchSettings = ManagerPVPLevels::MatchSettingsOfRoom();
   StartRoutine(DrawFirstRule());
-  GameModeControllerBase::OnEndRound.Add(this, &GameTypeRulesController::ReinitRule);
+  GameModeControllerBase::OnEndRound.Add(this, [this] {
+    if (!RoomTimer::RoomSaysStarted()) ReinitRule();  // else he has been away, and the others play the next one
+  });
   NetworkSession::OnCreateAllPlayer.Add(this, &GameTypeRulesController::KeepRule);
   Room::masterChanged.Add(this, [this](NetPlayer&) {  // the one before may have left before he drew it
     if (!NetworkSession::IsReconnect()) StartRoutine(DrawFirstRule());
@@ -139,9 +141,9 @@ void GameTypeRulesController::DestoryRules() {
   SetCurrentRule(nullptr);
 }
 
-/// When the room says that the round is over: the master may only watch it. Or he has been away, and the next one runs.
+/// When the room says that the round is over: the master may only watch it.
 void GameTypeRulesController::ReinitRule() {
-  if (!Room::IsMaster() || RoomTimer::RoomSaysStarted()) return;
+  if (!Room::IsMaster()) return;
   DestoryRules();
   InitRule();
 }
