@@ -19,9 +19,6 @@ class PVPManager : public Component {
   int myPlace = 0;              // in the list of his team, from 0 on
 
   // --- Rounds that count from the room's "StartRoundTime"; the others have a RoomTimer ---
-  double startRoundTimeOnPause = 0;  // when the connection was lost
-  bool needToCheckRoundIndex = false;
-
   int CountPlayerForStart() const { return countPlayerForStart; }
   int CurrentRound() const { return _currentRound; }
   /// For all, if this is the master.

@@ -74,7 +74,7 @@ Team Verdict::DecideTeams() const {
 
 void Verdict::AddTo(NetProperties& room) const {
   IntTable table{{"round", MarkOf(round)},
-                 {"milliseconds", static_cast<int32_t>((end - round) * 1000)},
+                 {"milliseconds", static_cast<int32_t>(std::max(0.0, end - round) * 1000)},
                  {"winner", static_cast<int32_t>(winner)},
                  {"played", wasPlayed},
                  {"one", one},

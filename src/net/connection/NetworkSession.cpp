@@ -159,11 +159,7 @@ void NetworkSession::OnConnectionLost(const std::string& cause) {
   _netTimeBeforeDisconnet = Network::Time();
   _isReconnect = true;
   countConnectToRoom = 0;
-  if (const Ref<PVPManager> rounds = PVPManager::instance) {
-    rounds->startRoundTimeOnPause = rounds->TimeOfRoundStart();
-    rounds->needToCheckRoundIndex = true;
-    rounds->ResetRoundCount();
-  }
+  if (const Ref<PVPManager> rounds = PVPManager::instance) rounds->ResetRoundCount();
   SaveInfoBeforeDisconnect();
   if (const Ref<GameController> match = GameController::instance) {
     if (!IsOnlyWatching()) match->hideAllPanels();

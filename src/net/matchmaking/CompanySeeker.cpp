@@ -55,7 +55,8 @@ bool CompanySeeker::IsWaiting() const {
       WaitsForParty(SecondsAlone()) || ReadsResults())
     return false;
   if (Room::Get<TypeGame>("TypeGame") == TypeGame::normal) return SecondsAlone() < patience;
-  return !RoomTimer::RoomSaysStarted();  // a round that he has played has an end, and results
+  // A round that he has played has an end, and results.
+  return !RoomTimer::RoomSaysStarted() && !(RoomTimer::instance && RoomTimer::instance->tmpBlocked);
 }
 
 double CompanySeeker::SecondsAlone() const { return Clock::RealTime() - _aloneSince; }

@@ -250,6 +250,10 @@ bool Kills(Players& players, const Player& killer, const std::string& victim) {
 }
 
 bool Leaves(Players& players, Player who, const std::string& how, double seconds) {
+  if (how == "gone") {
+    if (players.tour.Players().size() == Players::names.size()) who.Quit();  // more are needed to play on
+    return true;
+  }
   const bool isAside = how != "cut off";
   if (!players.absences.try_emplace(who.Name(), players.tour.Time() + seconds, isAside).second) return false;
   if (isAside) who.Read(Frame::Pause);
@@ -261,13 +265,17 @@ bool Leaves(Players& players, Player who, const std::string& how, double seconds
 void EndRound(Round& round) {
   constexpr double patience = 10;
   const double last = round.players.tour.Time() + patience;
-  for (bool isRunning = true; isRunning && round.players.tour.Time() < last; round.Wait(0.5)) {
+  for (bool isRunning = false; round.players.tour.Time() < last; round.Wait(0.5)) {
     isRunning = false;
     for (const Player& player : round.players.tour.Players()) {
       if (round.players.absences.contains(player.Name())) continue;
-      isRunning |= player.Ask(RoomTimer::IsRoundRunning);
-      player.Read([] { RoomTimer::instance->EndTimerImmidetly(); });
+      player.Read([&] {
+        if (!RoomTimer::instance || !RoomTimer::IsRoundRunning()) return;
+        RoomTimer::instance->EndTimerImmidetly();
+        isRunning = true;
+      });
     }
+    if (!isRunning) return;
   }
 }
 
@@ -289,6 +297,7 @@ Differences LiveRound(Tour& tour, Sequences::Moments& moments) {
     if (moment == "all wait") round.Wait(1);
     else if (moment == "the round ends") EndRound(round), hasEnded = true;
     else if (moment == "others play on") round.doOthersPlayOn = true;
+    else if (!players.IsThere(who)) continue;
     else if (deed == "kills") Kills(players, players.Call(who), rest);
     else Leaves(players, players.Call(who), rest.substr(0, rest.find(" for")), std::stod(rest.substr(rest.rfind(' '))));
   }
@@ -310,9 +319,9 @@ Sequences::Moments DrawRound(Random& random) {
   for (int i = 0; i <= absences; ++i) {
     if (i == end) moments.push_back("the round ends");
     if (i == absences) break;
-    const char* const ways[] = {"put aside", "cut off"};
+    const char* const ways[] = {"put aside", "cut off", "put aside", "cut off", "gone"};
     const int seconds[] = {3, 6, 8, 10, 15, 18, 28};
-    moments.push_back(Join(somebody(), " is ", ways[random.Range(0, 2)], " for ", seconds[random.Range(0, 7)]));
+    moments.push_back(Join(somebody(), " is ", ways[random.Range(0, 5)], " for ", seconds[random.Range(0, 7)]));
     if (random.Value() < 0.5f) moments.emplace_back("all wait");
   }
   if (random.Value() < 0.5f) moments.emplace_back("others play on");
