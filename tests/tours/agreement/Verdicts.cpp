@@ -98,8 +98,9 @@ Reading Read() {
   const MatchResultParams& result = *GameController::instance->CurrentGameMode().matchResultParams;
   Reading reading{.own = Join(ToText(result.matchResult), " ", result.place)};
   reading.facts["lists"] = InAnyOrder(RowsOf(window._myTeamLeaderboard), RowsOf(window._enemyTeamLeaderboard));
+  const auto players = std::ranges::count(reading.facts["lists"], ';');
   if (!GameController::IsPlaying(TypeGame::Zombie))
-    reading.owed = OwedTo(std::ssize(Players::names), TDMManager::isTeamGameType() ? 0 : result.place);
+    reading.owed = OwedTo(static_cast<int>(players), TDMManager::isTeamGameType() ? 0 : result.place);
   if (window._score)
     reading.facts["score"] = InAnyOrder(window._score->myTamScoreLabel->text, window._score->enemyTeamScoreLabel->text);
   return reading;
