@@ -69,18 +69,10 @@ Ref<MatchSettings> TeamGameMode::GetMatchSettings() const {
 std::string TeamGameMode::EndGameModeTitle() const { return ScriptLocalization::Get("Game_Common/coop_over"); }
 
 std::vector<PlayerInfoPanelParams> TeamGameMode::GetPlayersList(const PlayerFilter& filter) {
-  const Ref<ZAVFlagManager> flag = ZAVFlagManager::instance;
-  const std::map<int, int> flagScores =
-      flag && flag->winerTeam != NetTeam::none ? flag->GetScores() : std::map<int, int>();
   std::vector<PlayerInfoPanelParams> rows;
-  for (const Ref<PlayerBehavior>& player : TeamExtensions::RankPlayers(filter)) {
-    if (!Room::Player(player->ownerId())) continue;
-    const int index = static_cast<int>(rows.size());
-    const auto flagScore = flagScores.find(player->ownerId());
-    rows.emplace_back(TeamExtensions::RowOf(*player, index + 1, PointsOf(*player))).flagScore =
-        flagScore == flagScores.end() ? -1 : flagScore->second;
-    if (player == PlayerBehavior::MyPlayer() && PVPManager::instance) PVPManager::instance->myPlace = index;
-  }
+  for (const Ref<PlayerBehavior>& player : TeamExtensions::RankPlayers(filter))
+    if (Room::Player(player->ownerId()))
+      rows.push_back(TeamExtensions::RowOf(*player, static_cast<int>(rows.size()) + 1, PointsOf(*player)));
   return rows;
 }
 

@@ -16,7 +16,6 @@ class PVPManager : public Component {
 
   int countPlayerForStart = 2;  // of a team mode that does not say it itself
   int myPlayerPlace = -1;       // at the end of the match, from 1 on
-  int myPlace = 0;              // in the list of his team, from 0 on
 
   // --- Rounds that count from the room's "StartRoundTime"; the others have a RoomTimer ---
   int CountPlayerForStart() const { return countPlayerForStart; }

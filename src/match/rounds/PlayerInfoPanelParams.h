@@ -18,7 +18,6 @@ struct PlayerInfoPanelParams {
   std::string state1;  // the round's score,
   std::string state2;  // and the kills, or what else the mode counts
   std::string playerId;
-  int flagScore = 0;
   Color bgColor;  // nothing reads this yet
   Color textColor = DefaultColor;
   int netOwnerId = 0;

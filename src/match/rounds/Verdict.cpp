@@ -20,6 +20,7 @@ namespace {
 
 const std::string lastVerdict = "Verdict", verdictBefore = "VerdictBefore";
 constexpr std::size_t entriesOfRound = 7, entriesOfPlayer = 4;
+constexpr std::size_t mostPlayers = 70;  // of whom the property's rule takes all entries
 
 std::string IdOf(const NetPlayer& player) { return player.Get(PlayerPropsKeys::playerId, ""); }
 
@@ -58,7 +59,7 @@ Verdict Verdict::Judge(double round, double end) {
                                  .points = std::max(0, rules.PointsOf(*player))});
   verdict.winner = verdict.DecideTeams();
   for (const auto& [id, side] : Room::Get<IntTable>(TeamController::sidesInRoom))
-    if (std::ranges::count(verdict.players, id, &Player::id) == 0)
+    if (verdict.players.size() < mostPlayers && std::ranges::count(verdict.players, id, &Player::id) == 0)
       verdict.players.push_back({.id = id, .side = static_cast<Team>(side)});
   return verdict;
 }

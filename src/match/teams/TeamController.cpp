@@ -202,8 +202,9 @@ void TeamController::RecallTeams() {
 }
 
 void TeamController::KeepTeams() const {
+  constexpr std::size_t most = 100;  // whoever comes and leaves again and again fills no more
   const IntTable before = Room::Get<IntTable>(sidesInRoom);
-  IntTable sides = before;
+  IntTable sides = before.size() < most ? before : IntTable();
   for (const Ref<PlayerBehavior>& player : GameController::Players())
     if (const std::string id = BackendIdOf(*player); !id.empty() && player->localTeam() != Team::None)
       PointsOf(sides, id) = static_cast<int32_t>(player->localTeam());

@@ -15,7 +15,6 @@ class CopsAndRobbersGameMode : public TeamGameMode {
 
   std::string GameModeTitle() const override;
   std::string EndGameModeTitle() const override;
-  /// The match itself says who has won, by the gates.
   void ReportRound() const override;
   float GetTimeForRespawn(Team team) const override;
 

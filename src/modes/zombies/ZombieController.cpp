@@ -194,7 +194,9 @@ bool ZombieController::IsOneSideEmpty() const {
 void ZombieController::CheckWinner() {
   constexpr double longest = 10;
   const std::vector<Ref<PlayerBehavior>> humans = TeamController::GetListPlayer(Team::Two);
-  const auto isGone = [&](const auto& human) { return lastThere[human->ownerId()] < Network::Time() - longest; };
+  const auto isGone = [&](const auto& human) {
+    return human->IsAway() && lastThere[human->ownerId()] < Network::Time() - longest;
+  };
   if (CountTeam(Team::One) > 0 && std::ranges::all_of(humans, isGone)) zombieWin = true;
   VictoryPointManager::Instance().AddVictoryPoint(MatchTeam{zombieWin ? Team::One : Team::Two}, 1);
 }

@@ -252,7 +252,10 @@ bool Kills(Players& players, const Player& killer, const std::string& victim) {
 
 bool Leaves(Players& players, Player who, const std::string& how, double seconds) {
   if (how == "gone") {
-    if (players.tour.Players().size() == Players::names.size()) who.Quit();  // more are needed to play on
+    if (players.tour.Players().size() < Players::names.size()) return false;  // they are needed to play on
+    players.absences.erase(who.Name());
+    who.RestoreLink();
+    who.Quit();
     return true;
   }
   const bool isAside = how != "cut off";
