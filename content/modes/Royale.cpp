@@ -21,15 +21,15 @@
 
 namespace {
 
-/// On a land of 1000 m; a smaller one is over sooner.
+/// On a land of 1000 m; a smaller one is over sooner. The last one leaves nobody a place.
 struct ZoneStage {
   int radius;
   float rest, move;  // seconds
   int damage;
   float minimap;  // metres that the minimap shows
 };
-constexpr ZoneStage zoneStages[] = {
-    {700, 90, 70, 2, 260}, {350, 75, 60, 3, 220}, {190, 60, 50, 5, 180}, {90, 40, 40, 8, 140}, {25, 0, 0, 12, 110}};
+constexpr ZoneStage zoneStages[] = {{700, 90, 70, 2, 260}, {350, 75, 60, 3, 220}, {190, 60, 50, 5, 180},
+                                    {90, 40, 40, 8, 140},  {25, 30, 40, 12, 110}, {0, 0, 0, 0, 110}};
 
 SceneObject& AddZoneWall(SceneObject& parent) {
   MeshRenderer& wall = Add(parent, {.color = Palette::Violet, .shape = "ZoneWall", .material = "ZoneWall"});

@@ -73,7 +73,7 @@ void AddDanger(GameTopWindow& top) {
   SceneObject& outside = Off(AddLayer(top.object, "outside the zone", HudDepth::Overlays));
   AddOverlay(outside, "danger", Palette::Violet.WithAlpha(0.8f));
   // Below the news, which pass.
-  Grounded(AddHudLabel(AtTop(outside, 154, {560, 34}), Term("Royale/Outside"), 27, Palette::Pink));
+  top.sphereWarning = Grounded(AddHudLabel(AtTop(outside, 154, {560, 34}), Term("Royale/Outside"), 27, Palette::Pink));
   outside.Add<PlaySoundOnEnable>().soundKey = "Danger";
   top.spherePanel = outside;
 }
@@ -83,6 +83,7 @@ void AddDanger(GameTopWindow& top) {
 TEXTS("Royale") {
   text("Jump", "Jump!", "Прыгнуть!");
   text("Outside", "Get back into the zone!", "Вернитесь в зону!");
+  text("Closed", "The zone has closed. Outlive the others!", "Зона закрылась. Продержитесь дольше всех!");
   text("PlayAlone", "Look around alone", "Осмотреться одному");
   text("Watch", "Watch your team", "Смотреть за командой");
   text("Place", "Place", "Место");

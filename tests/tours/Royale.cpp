@@ -161,7 +161,7 @@ TOUR(Royale) {
   const Vector3 safe = ada.Ask([] { return Zone().GetSafeSphereCenter(); });
   float aside = 0;  // nobody stands on another's head
   for (Player player : {ada, bob, cleo, fay}) MoveToLand(player, safe + Vector3::Right * (aside += 5));
-  PassUntilStage(tour, ada, 3);
+  PassUntilStage(tour, ada, 4);
   const Vector3 outward = ada.Ask([] { return (village - Zone().Middle()).Normalized() * (Zone().Radius() + 40); });
   MoveToLand(dan, ada.Ask([] { return Zone().Middle(); }) + outward);
   EXPECT_TRUE(fay.Ask(Room::IsMaster));
@@ -174,7 +174,7 @@ TOUR(Royale) {
   ada.Picture("map");
   ada.Press("Escape");
   for (const Player& player : all) {
-    EXPECT_EQ(player.Ask([] { return Zone().CurrentStage(); }), 3);
+    EXPECT_EQ(player.Ask([] { return Zone().CurrentStage(); }), 4);
     EXPECT_NEAR(player.Ask([] { return Zone().Radius(); }), bob.Ask([] { return Zone().Radius(); }), 1);
   }
   dan.WaitFor("Royale/Watch", 120);
@@ -224,8 +224,13 @@ TOUR(RoyaleAlone) {
   ada.WaitFor("Royale/Jump");
   ada.Tap("Royale/Jump");
   ada.Land();
-  tour.Pass(300);
-  ada.WaitFor("Royale/Place", 300);  // she does not care for the zone
+  for (int stage = 5; stage > 0; --stage) {  // always in the middle of the next circle, which ends like all others
+    PassUntilStage(tour, ada, stage);
+    MoveToLand(ada, ada.Ask([] { return Zone().GetSafeSphereCenter(); }));
+  }
+  ada.WaitFor("Royale/Closed", 120);
+  ada.Picture("the zone has closed");
+  ada.WaitFor("Royale/Place", 60);
   EXPECT_EQ(ada.Ask(Earnings), before) << "there was nobody to win against";
   ada.Tap("Hud/ToLobby");
   ada.GoToLobby();

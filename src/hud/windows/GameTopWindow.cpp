@@ -81,6 +81,7 @@ DESCRIBE(GameTopWindow, BaseWindow) {
   FIELD(butParachuteStage);
   FIELD(altitudeIndicator);
   FIELD(spherePanel);
+  FIELD(sphereWarning);
   FIELD(missionHud);
   FIELD(panelAchievement);
   FIELD(lbTextTutorial);

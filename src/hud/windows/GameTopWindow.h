@@ -98,6 +98,7 @@ class GameTopWindow : public BaseWindow {
   Ref<SceneObject> buttonGetInCar;
   Ref<Sprite> sprIndicator;  // of the private car; nothing reads this yet
   Ref<SceneObject> butOutPlane, butParachuteStage, altitudeIndicator, spherePanel;  // in a battle royale
+  Ref<Label> sphereWarning;                                                         // on that panel
   Ref<SceneObject> missionHud, panelAchievement;
   // Of the old course; none elsewhere.
   Ref<Label> lbTextTutorial, lbTextTutorialTony;

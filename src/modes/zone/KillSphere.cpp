@@ -7,10 +7,12 @@
 #include "engine/maths/Maths.h"
 #include "engine/network/Network.h"
 #include "engine/network/Room.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/map/MapItem.h"
 #include "engine/widgets/map/MapView.h"
 #include "foundation/MapTypes.h"
 #include "foundation/ZAVUtils.h"
+#include "foundation/languages/ScriptLocalization.h"
 #include "hud/Showing.h"
 #include "hud/status/ZoneIndicatorController.h"
 #include "hud/windows/GameTopWindow.h"
@@ -133,18 +135,26 @@ Routine KillSphere::WatchPlayer() {
     const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
     playerOutsideSphere = player && !player->isDead() && !_isHarmless && _sphereObject->IsActiveSelf() &&
                           Distance(OnMap(player->object.Position()), Middle()) >= Radius();
-    if (GameTopWindow::instance) SetShown(GameTopWindow::instance->spherePanel, playerOutsideSphere);
+    Warn();
     if (!playerOutsideSphere) continue;
     const auto damage = static_cast<float>(_listPointsSphere[_stage].damagePlayer);
     player->GetDamage(damage, DamageType::Special, PlayerBehavior::KilledByZone, 1);
   }
 }
 
+/// Once it has closed there is no way back into it.
+void KillSphere::Warn() const {
+  const Ref<GameTopWindow> top = GameTopWindow::instance;
+  if (!top || !top->sphereWarning) return;
+  SetShown(top->spherePanel, playerOutsideSphere);
+  top->sphereWarning->text = ScriptLocalization::Get(Radius() > 0 ? "Royale/Outside" : "Royale/Closed");
+}
+
 // --- His maps ---
 
 std::optional<Vector3> KillSphere::WhereToRun() const {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
-  const bool isSafe = currentDistancePlayerToSafezone <= 0 || GetSafeSphereRadius() < 1;
+  const bool isSafe = currentDistancePlayerToSafezone <= 0;
   if (_state == LogicSphere::PreStart || !player || player->isDead() || isSafe) return std::nullopt;
   if (_stage > 2) return _nearestSafe;
   return currentDistancePlayerToUnsafeZoneForLastRay > 0 ? std::optional(_nearestUnsafe) : std::nullopt;

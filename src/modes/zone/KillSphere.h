@@ -84,6 +84,7 @@ class KillSphere : public Component {
   void ShowWall();
   void MeasurePlayer(const PlayerBehavior& player);
   Routine WatchPlayer();
+  void Warn() const;
   void ShowWayOnMaps();
   void ZoomMinimap() const;
 

@@ -27,7 +27,7 @@ SphereInfo ReadStage(const Json& from) {
     return static_cast<float>(Number(from.at("position"), axis, -farthest, farthest));
   };
   return {.position = {coordinate("x"), coordinate("y"), coordinate("z")},
-          .diameter = static_cast<int>(Number(from, "diameter", 1, farthest)),
+          .diameter = static_cast<int>(Number(from, "diameter", 0, farthest)),
           .waitTime = static_cast<float>(Number(from, "waitTime", 0, longest)),
           .startMoveTime = static_cast<float>(Number(from, "startMoveTime", 0, longest)),
           .damagePlayer = static_cast<int>(Number(from, "damagePlayer", 0, 100'000)),
