@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstddef>
 #include <memory>
 #include <stdexcept>
@@ -36,7 +37,7 @@ constexpr std::size_t mostQueuedForAll = 128 * MB;  // then the longest of all
 constexpr double secondsToCatchUp = 5;
 constexpr std::size_t keptForLink = 24 * MB;  // until it is confirmed
 constexpr double secondsAwayAtOnce = 30;      // from a room, with a broken link: a little longer than games look for it
-constexpr double secondsAwayInAll = 90;
+constexpr double secondsAwayInAll = 90, awayForEachSecond = 0.1;  // which come back so fast
 
 // --- Of a member of a room ---
 constexpr std::size_t propertiesOfMember = 64 * KB;  // his own
@@ -113,6 +114,9 @@ class Allowance {
   bool TrySpend(double amount, double now);
   void SpendAll(double now) { _wholeAt = now + _secondsAtOnce; }
   bool IsWhole(double now) const { return _wholeAt <= now; }
+  double Left(double now) const {
+    return (_secondsAtOnce - std::clamp(_wholeAt - now, 0.0, _secondsAtOnce)) * _perSecond;
+  }
 
  private:
   const char* _what;

@@ -94,6 +94,28 @@ TEST(LastingLinks, WhoIsBackIsNotTakenForSilent) {
   EXPECT_EQ(std::ranges::count(ways.heard[1], static_cast<char>(MessageKind::PlayerAway), &Ways::First), 2);
 }
 
+/// A telephone may rest again and again in ten minutes of a battle royale.
+TEST(LastingLinks, TheTimeForAbsencesComesBack) {
+  Ways ways;
+  uint32_t before = ways.Count(2);
+  for (int way = 2; way < 10; ++way) {
+    const auto count = [&] {
+      return way == 2 ? before
+                      : before + static_cast<uint32_t>(std::ranges::count_if(ways.heard[way], Backlog::Counts));
+    };
+    for (int second = 0; second < 100; ++second) {
+      ways.links.Advance(ways.links.Time() + 1);
+      ways.Ping(1);
+      ways.links.Received(way, peer::Ping(ways.links.Time(), count()));
+    }
+    before = count();
+    ways.links.Closed(way);
+    for (int second = 0; second < 20; ++second) ways.links.Advance(ways.links.Time() + 1), ways.Ping(1);
+    ways.Return(way + 1, ways.tickets[way], before);
+    ASSERT_FALSE(ways.hungUp.contains(way + 1)) << "after " << way - 1 << " rests";
+  }
+}
+
 /// Whatever is wrong with a ticket, its owner goes on, and so does the service.
 TEST(LastingLinks, AFalseTicketCostsOnlyWhoShowsIt) {
   Ways ways;

@@ -80,7 +80,7 @@ void LastingLinks::EnterRoom(int link) {
   Game& game = _games.at(link);
   game.backlog = {};
   game.enteredAt = Time();
-  game.wasAway = 0;
+  game.absence = Game().absence;  // all of it
   GiveTicket(link, game);
 }
 
@@ -109,8 +109,7 @@ void LastingLinks::Closed(int way, bool mayReturn) {
 /// Nobody fills rooms with places of those who only come to break their links.
 double LastingLinks::Game::LongestAbsence() const {
   constexpr double forEachSecondHere = 10;
-  return std::min(
-      {budgets::secondsAwayAtOnce, budgets::secondsAwayInAll - wasAway, forEachSecondHere * (heardAt - enteredAt)});
+  return std::min({budgets::secondsAwayAtOnce, absence.Left(heardAt), forEachSecondHere * (heardAt - enteredAt)});
 }
 
 bool LastingLinks::Game::MayReturnWith(const Ticket& ticket) const {
@@ -133,7 +132,7 @@ void LastingLinks::Return(int way, const Ticket& ticket, uint32_t address) {
     _links.erase(game.way);
     _hangUp(game.way);
   }
-  game.wasAway += Time() - game.heardAt;
+  if (!game.absence.TrySpend(Time() - game.heardAt, Time())) game.absence.SpendAll(Time());
   _links[way] = link;
   game.way = way;
   game.address = address;

@@ -39,7 +39,7 @@ class LastingLinks {
     std::string shown;  // the one with which he came back holds until he has the next
     Backlog backlog;
     double enteredAt = 0;
-    double wasAway = 0;  // so long in all
+    Allowance absence{"absence", budgets::awayForEachSecond, budgets::secondsAwayInAll / budgets::awayForEachSecond};
 
     bool IsInRoom() const { return !secret.empty(); }
     bool MayReturnWith(const Ticket& ticket) const;
