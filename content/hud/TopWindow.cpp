@@ -14,6 +14,7 @@
 #include "hud/messages/MessageWidgets.h"
 #include "hud/results/DeathMessage.h"
 #include "hud/scores/WaitingNote.h"
+#include "hud/status/DownedNote.h"
 #include "hud/status/HealthBarAnim.h"
 #include "hud/status/JetpackFuelBehavior.h"
 #include "hud/status/LinkBars.h"
@@ -210,6 +211,7 @@ void AddRings(GameTopWindow& top) {
   top.ReloadAnimation = ring(84, Palette::White.WithAlpha(0.85f)).object;
   top.ApplicationMedKitAnimation = ring(104, Palette::Green).object;
   top.resurrectionHPBar = ring(124, Palette::Red);
+  Grounded(AddHudLabel(At(top.resurrectionHPBar->object, {0, 100}, {620, 32}), "", 22)).object.Add<DownedNote>();
 
   Widget& reloading = Off(AddGroup(At(layer, {}, {94, 94}), "reloading"));
   top.reloading = reloading.object.Add<ReloadingUI>();

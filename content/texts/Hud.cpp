@@ -10,6 +10,8 @@ TEXTS("Hud") {
        "Ищем других игроков… В «Тренировке» противники есть сразу.");
   text("NewLevel", "New level: {0}!", "Новый уровень: {0}!");
   text("Lent", "Try it for {1} after you respawn: {0}", "Проба на {1} после возрождения: {0}");
+  text("Down", "You are down. A mate beside you can help you up: {0} s",
+       "Вы ранены. Товарищ рядом может вас поднять: {0} с");
   text("NoAmmo", "No ammo", "Нет патронов");
   text("KilledBy", "Taken out by", "Вас выбил игрок");
   text("Killed", "You were taken out", "Вас выбили");

@@ -4,6 +4,7 @@
 
 #include "buffs/PlayerBuffManager.h"
 #include "buffs/sources/BuffController.h"
+#include "catalogue/products/ProductConfig.h"
 #include "catalogue/products/ProductWeapon.h"
 #include "combatants/looks/PlayerOutlineShader.h"
 #include "combatants/looks/PlayerSounds.h"
@@ -41,6 +42,7 @@ void PlayerBehavior::GetDamage(float damage, DamageType damageType, int idKiller
                                std::optional<Vector3> hitPoint, int damagesCount, const std::string& weaponId) {
   if (IsAway()) return;
   lastDamagePlayerId = idKiller;
+  if (isMine()) lastDamageInfo.product = ProductConfig::GetProduct(weaponId.substr(0, weaponId.find(',')));
   if (isMine() && idKiller != viewId() && IsTeammate(FindPlayer(idKiller))) return;
   if (DrawsBlood(damageType)) ShowWound(damageType, hitPoint);
   if (isMine() && !PassesArmor(damageType)) damage = ReduceDamageFromArmor(damage, isCriticalDamage);
@@ -50,6 +52,7 @@ void PlayerBehavior::GetDamage(float damage, DamageType damageType, int idKiller
   if (!waitingResurrection) {
     Humanoid::GetDamage(damage, damageType, idKiller, positionKiller, hitPoint, damagesCount, weaponId);
   } else if (isMine()) {  // it shortens the time in which somebody can help
+    killerInfo = {damageType, hitPoint.value_or(positionKiller)};
     return SetCurrentResurrectionHP(_currentResurrectionHP - Truncated(damage));
   } else if (isByMe) {
     netView()->Call("GetDamage", ownerId(), damage, damageType, idKiller, positionKiller, hitPoint, damagesCount,

@@ -124,7 +124,10 @@ void PlayerBehavior::CountDownResurrection() {
   if (_currentResurrectionHP < 1) KillByLastDamager();
 }
 
-void PlayerBehavior::KillByLastDamager() { DieBy(lastDamagePlayerId); }
+void PlayerBehavior::KillByLastDamager() {
+  const std::string weapon = lastDamageInfo.product ? lastDamageInfo.product->id : NoWeapon;
+  Kill(lastDamagePlayerId, "", Vector3::Zero, false, weapon, {});
+}
 
 void PlayerBehavior::ManageOtherWaitingRessuractionState() {
   if (waitingResurrection == _lastWaitingResurrection) return;

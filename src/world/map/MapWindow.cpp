@@ -6,6 +6,7 @@
 #include "engine/core/content/Describe.h"
 #include "engine/picture/Texture.h"
 #include "engine/widgets/controls/Slider.h"
+#include "engine/widgets/map/MapItem.h"
 #include "engine/widgets/map/MapSheet.h"
 #include "hud/Showing.h"
 #include "hud/windows/GameInfoWindow.h"
@@ -35,8 +36,10 @@ void MapWindow::Wake() {
   mapScript->picture = Resources::Load<Texture>("MiniMaps/" + Scenes::Active());
 }
 
-/// The large map makes its icons one by one: here before anybody looks.
+/// The maps follow him, or whom he watches. The large one makes its icons one by one: here before anybody looks.
 void MapWindow::Update() {
+  for (const Ref<PlayerBehavior>& player : GameController::Players())
+    if (player->iconMiniMap) player->iconMiniMap->isOwnPlayer = player == GameController::instance->TargetedPlayer();
   if (!worldMapShow && Clock::FrameNumber() % 8 == 0) panelWorldMap->Refresh();
 }
 
