@@ -32,10 +32,11 @@ void AddGates() {
   level.SetActive(true);
 }
 
-/// A robber, who is master, and a cop.
+/// A robber, who is master, and a cop; or more of both.
 struct TestChase : TestRounds {
-  TestChase() : TestRounds(2, {.type = TypeGame::CopsAndRobbers, .roundTime = 100, .pointsToWin = 1}) {
-    for (int game = 0; game < 2; ++game) In(game, AddGates);
+  explicit TestChase(int players = 2)
+      : TestRounds(players, {.type = TypeGame::CopsAndRobbers, .roundTime = 100, .pointsToWin = 1}) {
+    for (int game = 0; game < players; ++game) In(game, AddGates);
     Seconds(3);
   }
   void Hit(int by, int gate, float damage, int times = 1) {
@@ -80,6 +81,19 @@ TEST(Chase, AGateStandsAgainstHitsThatNobodyCanLand) {
   });
   match.Hit(robber, 0, 10);
   EXPECT_EQ(match.Ask(0, health), 50) << "by a dead robber";
+}
+
+TEST(Chase, TheStrengthOfAGateGoesByTheRobbersUntilTheFirstHit) {
+  TestChase match(4);
+  const auto isRobber = [&](int game) { return match.Ask(game, TDMManager::MyTeam) == Team::One; };
+  const auto strengths = [] { return std::pair(Chase().gates[0]->maxHealth(), Chase().gates[2]->maxHealth()); };
+  const int one = isRobber(1) ? 1 : isRobber(2) ? 2 : 3;
+  for (int game = 0; game < 4; ++game) EXPECT_EQ(match.Ask(game, strengths), std::pair(150, 150)) << game;
+  match.Hit(one, 0, 10);
+  match.In(one, [] { Network::Disconnect(); });
+  match.Seconds(2);
+  for (int game = 0; game < 4; ++game)
+    if (game != one) EXPECT_EQ(match.Ask(game, strengths), std::pair(150, 100)) << game;
 }
 
 TEST(Chase, TheDeadWaitByTheirSideAndTheGatesThatHaveFallen) {

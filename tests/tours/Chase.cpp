@@ -22,12 +22,11 @@ std::string ResultOf(TDMResult result) {
   return MatchResultParams{TypeGame::CopsAndRobbers, result == TDMResult::Winner ? 1 : 2, result}.ToString();
 }
 
-/// Such as "1000 1400 1800".
-std::string Gates() {
-  std::string text;
-  for (const Ref<CRGate>& gate : CopsAndRobbersController::instance->gates)
-    text += Join(text.empty() ? "" : " ", gate->opend ? "open" : ToText(gate->health()));
-  return text;
+/// Closed, and unharmed.
+bool AreGatesWhole() {
+  return std::ranges::all_of(CopsAndRobbersController::instance->gates, [](const Ref<CRGate>& gate) {
+    return !gate->opend && gate->health() == gate->maxHealth();
+  });
 }
 
 Vector3 PlaceOfGate(int index) { return CopsAndRobbersController::instance->gates[index]->object.Position(); }
@@ -111,7 +110,7 @@ TOUR(Chase) {
     player.Picture("the second round of " + player.Name());
     const char* side = player.Ask(IsRobber) ? "robb" : "cops";
     EXPECT_TRUE(player.Sees(Join("Game_Common/sm_CopsAndRobbers_", side, "JoinMatch"))) << "he is told his side";
-    EXPECT_EQ(player.Ask(Gates), "1000 1400 1800");
+    EXPECT_TRUE(player.Ask(AreGatesWhole));
     EXPECT_EQ(player.Ask(Cash), before[i++]) << "nobody is paid twice";
   }
 }
@@ -130,7 +129,7 @@ TOUR(HoldOut) {
   EXPECT_EQ(ada.Ask(Result), ResultOf(TDMResult::Loser));
   EXPECT_EQ(bob.Ask(Result), ResultOf(TDMResult::Winner));
   tour.Wait(5);
-  for (const Player& player : {ada, bob}) EXPECT_EQ(player.Ask(Gates), "1000 1400 1800");
+  for (const Player& player : {ada, bob}) EXPECT_TRUE(player.Ask(AreGatesWhole));
 }
 
 }  // namespace chase

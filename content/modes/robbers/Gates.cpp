@@ -43,7 +43,7 @@ CRGate& AddGate(SceneObject& place, int number, const Color& color) {
   SceneObject& object = AddPlace(place, "gate", {0, gateSize.y / 2, 0});
   object.Add<NetView>().number = firstView + number;
   CRGate& gate = object.Add<CRGate>();
-  gate._health = gate._maxHealth = 1000 + 400 * number;
+  gate._health = gate._maxHealth = 1600 + 640 * number;
   object.Add<CRGateSync>().crGate = gate;
 
   SceneObject& closed = AddPlace(object, "closed");

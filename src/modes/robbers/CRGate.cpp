@@ -28,6 +28,7 @@ void CRGate::Wake() {
   OpenGate(false);
   initialRotation = object.LocalRotation();
   _parent = object.Parent();
+  _healthForOne = maxHealth();
   Mortal::Wake();
   TargetDetector::RemoveFromTargetList(*this);  // it would draw the aim away from those who defend it
 }
@@ -36,6 +37,15 @@ void CRGate::OpenGate(bool open) {
   if (std::exchange(opend, open) == open) return;
   SetShown(opendGate, open);
   for (const Ref<SceneObject>& part : closedDate) part->SetActive(!open);
+}
+
+void CRGate::FitTo(int robbers) {
+  const int strength = _healthForOne * (1 + std::max(1, robbers)) / 2;  // more of them also means more who defend it
+  if (strength == maxHealth() || health() < maxHealth()) return;
+  SetMaxHealth(strength);
+  SetHealth(strength);
+  if (CopsAndRobbersInterface::instance)
+    CopsAndRobbersInterface::instance->ResetUI(CopsAndRobbersController::instance->gates);
 }
 
 // --- Breaking ---

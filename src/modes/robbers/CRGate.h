@@ -16,6 +16,8 @@ class CRGate : public Mortal {
   bool opend = false;
 
   void OpenGate(bool open);
+  /// Until the first hit its strength goes by those who are there to break it. It is authored for one.
+  void FitTo(int robbers);
   /// Whether a hit of that player harms it now. Gates fall one after the other, and cops break none.
   bool IsBreakableBy(const PlayerBehavior& player) const;
 
@@ -47,6 +49,7 @@ class CRGate : public Mortal {
   std::map<int, Effort> _efforts;  // of the robbers, by their views
   bool _isHitFromHere = false;     // by the player here, since it was closed
 
+  int _healthForOne = 0;
   Ref<SceneObject> _parent;
 };
 

@@ -121,6 +121,13 @@ bool CopsAndRobbersController::IsHarmed() const {
 
 // --- What the master does for all ---
 
+/// Also to those who have come or gone since the round began.
+void CopsAndRobbersController::FitGates() const {
+  const auto robbers = std::ranges::count(GameController::Players(), CopsRobbersSettings::robbers,
+                                          [](const Ref<PlayerBehavior>& player) { return player->localTeam(); });
+  for (const Ref<CRGate>& gate : gates) gate->FitTo(static_cast<int>(robbers));
+}
+
 Routine CopsAndRobbersController::ResetRoom() {
   co_await Seconds(1);
   NetworkSession::SetCustomProperties(TypeCustomProperties::StartRoundTime, {});
@@ -139,6 +146,7 @@ Routine CopsAndRobbersController::WatchRoom() {
       GameplayNotificationController::instance->AddTopNotification(
           GameController::instance->CurrentGameMode().GameModeTitle(), 0, TypeOfNotification::Default, false);
     if (!Room::IsMaster()) continue;
+    FitGates();
     if (isRunning && GetCurrentStage() < 0) GivePoint(CopsRobbersSettings::robbers);
     if (!isRunning && IsHarmed()) EndGame();
   }

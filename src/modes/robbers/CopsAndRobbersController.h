@@ -54,6 +54,7 @@ class CopsAndRobbersController : public Component, public ChaseRound {
 
  private:
   bool IsHarmed() const;
+  void FitGates() const;
   Routine InterfaceUpdate();
   Routine ResetRoom();
   Routine WatchRoom();
