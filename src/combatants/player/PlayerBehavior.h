@@ -266,6 +266,7 @@ class PlayerBehavior : public Humanoid, public PlayerLife, public PlayerDrop, pu
   void FinishLeaving(EntityBehavior& vehicle);
   void RestoreControls();
   void OnEndGetOut();
+  void SetSolid(bool isSolid);
 
  public:
   // --- Ground and water (PlayerBehaviorSurroundings.cpp) ---

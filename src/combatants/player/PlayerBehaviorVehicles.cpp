@@ -135,7 +135,7 @@ int PlayerBehavior::SeatToTake(const EntityBehavior& vehicle, bool isDriver, boo
 }
 
 void PlayerBehavior::Board(EntityBehavior& vehicle, int seat, bool isDriver) {
-  if (bodyCollider) bodyCollider->SetTrigger(true);
+  SetSolid(false);
   SetIsGrounded(false);
   SetInWater(false);  // while he can still end his swimming
   inHelic = bool(vehicle.object.Find<HelicopterBehavior>());
@@ -349,7 +349,13 @@ void PlayerBehavior::OnEndGetOut() {
   if (!isDead()) animatorWrapper->UnblockAnimation();
   StartCheckAnimationMove();
   ActivateJetpack();
-  if (bodyCollider) bodyCollider->SetTrigger(false);
+  SetSolid(true);
+}
+
+/// In a seat he can be hit, but what drives into his legs has not met the vehicle yet.
+void PlayerBehavior::SetSolid(bool isSolid) {
+  for (const PlayerCollider& part : collidersOnPlayer)
+    if (part.collider && part.collider->object.tag.starts_with("Shoot")) part.collider->SetTrigger(!isSolid);
 }
 
 void PlayerBehavior::EnableLerpScript() {

@@ -42,7 +42,7 @@ void SyncTransformNet::ReadState(StateReader& state) {
   _correctPlayerTime = snapshot.timeStamp;
 
   if (!isTeleported && std::abs(_myTime - snapshot.timeStamp) < _maxDiffTime) return AddNewSnapshot(snapshot);
-  object.SetPose(snapshot.playerPos, snapshot.playerRot);
+  if (IsEnabled()) object.SetPose(snapshot.playerPos, snapshot.playerRot);  // else he sits in a vehicle
   _desiredPosition = snapshot.playerPos;
   Rewrite(snapshot);
   AssignDefaultParameters();
