@@ -124,10 +124,16 @@ void TransformView::Update() {
   }
 }
 
+float TransformView::Age() const { return static_cast<float>(Network::Time() - _recordTime); }
+
+std::optional<Vector3> TransformView::ToldSpeed() const {
+  const Ref<NetView> view = object.FindAbove<NetView>();
+  if (!_hasRecord || !view || view->IsMine()) return std::nullopt;
+  return Age() > LongestGuess ? Vector3::Zero : Quaternion::Euler(0, Age() * _turnSpeed, 0) * _speed;
+}
+
 Vector3 TransformView::Follow(Vector3 current) {
-  constexpr float longestGuess = 0.5f;  // seconds; an owner who has fallen silent is not followed to the horizon
-  const float time = Clock::FrameTime(),
-              age = std::min(static_cast<float>(Network::Time() - _recordTime), longestGuess);
+  const float time = Clock::FrameTime(), age = std::min(Age(), LongestGuess);
   const Vector3 target = _position + WayWithin(age);
   switch (position.interpolation) {
     case MoveInterpolation::Disabled:

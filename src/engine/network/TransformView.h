@@ -1,6 +1,7 @@
 #pragma once
 
 #include <deque>
+#include <optional>
 
 #include "engine/core/Component.h"
 #include "engine/maths/Quaternion.h"
@@ -54,13 +55,18 @@ class TransformView : public Component, public Streamed {
   void SetSentSpeed(Vector3 speed, float turnSpeed);
   /// Where the owner was by the last record, in the space of the parent. A copy is on its way there.
   Vector3 ToldPosition() const { return _position; }
+  /// How fast he goes now, by that record. None on his own copy, and zero once he has fallen silent.
+  std::optional<Vector3> ToldSpeed() const;
   /// A record with other numbers is dropped: they are none, or far outside of every world.
   static bool IsSound(Vector3 vector);
   static bool IsSound(const Quaternion& rotation);
 
  private:
+  static constexpr float LongestGuess = 0.5f;  // seconds; an owner who has fallen silent is not followed to the horizon
+
   bool SendsSpeed() const;
   Vector3 Follow(Vector3 current);
+  float Age() const;  // of the last record
   /// How far it has come since it was at the told position, so many seconds later.
   Vector3 WayWithin(float seconds) const;
 

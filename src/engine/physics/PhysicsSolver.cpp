@@ -238,6 +238,8 @@ btRigidBody* PhysicsSolver::Pushable(RigidBody& body) {
 
 // --- The step ---
 
+void PhysicsSolver::Settle() { _placedTime = Clock::GameTime(); }
+
 std::vector<SolidTouch> PhysicsSolver::Step() {
   const bool isIdle = std::ranges::all_of(_bodies, [](const BodyPart* b) { return b->body.IsKinematic(); });
   _broadphase->m_deferedcollide = isIdle;  // as long as there is nobody to meet, solids look for no partners
@@ -255,7 +257,7 @@ std::vector<SolidTouch> PhysicsSolver::Step() {
                                     std::max(1 - part->body.angularDrag * Clock::PhysicsStep, 0.0f));
   }
   _joints.Tie();
-  _world->stepSimulation(Clock::PhysicsStep, 0, Clock::PhysicsStep);
+  _world->Step(_placedTime);
   ReadPoses();
 
   SolidTouches before = std::exchange(_touches, ReadTouches());

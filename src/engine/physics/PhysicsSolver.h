@@ -14,8 +14,8 @@
 class btCollisionConfiguration;
 class btCollisionDispatcher;
 class btCompoundShape;
-class btDiscreteDynamicsWorld;
 class btSequentialImpulseConstraintSolver;
+class SolverWorld;
 struct BodyPart;
 struct btDbvtBroadphase;
 
@@ -72,6 +72,8 @@ class PhysicsSolver {
   btRigidBody* Pushable(RigidBody& body);
   Joints& GetJoints() { return _joints; }
 
+  /// A frame ends: the game has moved what it moves.
+  void Settle();
   /// One step, and what touched in it, in a fixed order: as far as some component listens.
   std::vector<SolidTouch> Step();
 
@@ -98,10 +100,11 @@ class PhysicsSolver {
   std::unique_ptr<btCollisionDispatcher> _dispatcher;
   std::unique_ptr<btDbvtBroadphase> _broadphase;
   std::unique_ptr<btSequentialImpulseConstraintSolver> _constraints;
-  std::unique_ptr<btDiscreteDynamicsWorld> _world;
+  std::unique_ptr<SolverWorld> _world;
   Joints _joints;
   std::vector<BodyPart*> _bodies;  // in order of enabling
   SolidTouches _touches;
   Vector3 _gravity{0, -9.81f, 0};
-  bool _isIdle = true;  // no dynamic body, nothing to reckon
+  double _placedTime = 0;  // when the game last moved what it moves
+  bool _isIdle = true;     // no dynamic body, nothing to reckon
 };

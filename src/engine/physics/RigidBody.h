@@ -30,6 +30,9 @@ class RigidBody : public Component {
   /// Between two steps its object stands on the way from one to the other, so that a camera can follow it at any rate
   /// of frames.
   bool isSmoothed = false;
+  /// The velocity of a kinematic one, where that is known better than by its way. It pushes with it, and goes on with
+  /// it between two frames.
+  std::optional<Vector3> glide;
 
   bool IsKinematic() const { return _isKinematic; }
   /// One that becomes dynamic starts at rest.

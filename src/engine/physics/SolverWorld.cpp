@@ -4,7 +4,10 @@
 #include <BulletCollision/CollisionShapes/btUniformScalingShape.h>
 
 #include <algorithm>
+#include <cmath>
+#include <utility>
 
+#include "engine/core/Clock.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/SolidShape.h"
 
@@ -34,6 +37,8 @@ bool MayShapesTouch(const btCollisionShape* a, const btCollisionShape* b) {
   return MayTouch(*ColliderOf(*a), *ColliderOf(*b));
 }
 
+bool Glides(const ColliderPart& part) { return part.body && part.body->IsKinematic() && part.body->glide; }
+
 /// Notes in a new contact which colliders it belongs to, and how they rub and bounce.
 bool NoteContact(btManifoldPoint& contact, const btCollisionObjectWrapper* a, int, int,
                  const btCollisionObjectWrapper* b, int, int) {
@@ -41,7 +46,9 @@ bool NoteContact(btManifoldPoint& contact, const btCollisionObjectWrapper* a, in
   contact.m_index0 = first.number;
   contact.m_index1 = second.number;
   contact.m_combinedFriction = (first.collider.friction + second.collider.friction) / 2;
-  contact.m_combinedRestitution = (first.collider.bounce + second.collider.bounce) / 2;
+  // What is moved elsewhere, and will never feel this touch, gives its own speed and no more.
+  const bool isShared = !Glides(first) && !Glides(second);
+  contact.m_combinedRestitution = isShared ? (first.collider.bounce + second.collider.bounce) / 2 : 0;
   return true;
 }
 
@@ -60,6 +67,31 @@ bool SolidDispatcher::needsCollision(const btCollisionObject* a, const btCollisi
 }
 bool SolidDispatcher::needsResponse(const btCollisionObject* a, const btCollisionObject* b) {
   return btCollisionDispatcher::needsResponse(a, b) && MayTouch(*a, *b);
+}
+
+// --- What the game moves ---
+
+void SolverWorld::Step(double placedTime) {
+  _secondsMoved = placedTime - std::exchange(_placedTime, placedTime);
+  if (_secondsMoved > 0) _sinceFrame = -std::fmod(placedTime + 1e-6, Clock::PhysicsStep);
+  _sinceFrame += Clock::PhysicsStep;
+  stepSimulation(Clock::PhysicsStep, 0, Clock::PhysicsStep);
+}
+
+/// It came here in the time of a frame, not of a step.
+void SolverWorld::saveKinematicState(btScalar) {
+  for (int i = 0; i < m_nonStaticRigidBodies.size(); ++i) {
+    btRigidBody& solid = *m_nonStaticRigidBodies[i];
+    if (!solid.isKinematicObject() || !solid.isActive()) continue;
+    if (_secondsMoved > 0) solid.saveKinematicState(static_cast<btScalar>(_secondsMoved));
+    const auto& part = *static_cast<const ColliderPart*>(solid.getUserPointer());
+    if (!Glides(part)) continue;
+    btTransform pose = PoseOf(part.solid->volume);
+    pose.getOrigin() += ToBullet(*part.body->glide * static_cast<float>(_sinceFrame));
+    solid.setWorldTransform(pose);
+    solid.setLinearVelocity(ToBullet(*part.body->glide));
+    solid.setAngularVelocity({0, 0, 0});
+  }
 }
 
 // --- Fast bodies ---

@@ -27,12 +27,20 @@ class SolidDispatcher final : public btCollisionDispatcher {
   bool needsResponse(const btCollisionObject* a, const btCollisionObject* b) override;
 };
 
-/// Stops fast bodies at what they would pass through within a step.
+/// Stops fast bodies at what they would pass through within a step, and knows how fast the game moves the others.
 class SolverWorld final : public btDiscreteDynamicsWorld {
  public:
   using btDiscreteDynamicsWorld::btDiscreteDynamicsWorld;
 
+  /// What the game moves stands where it did at `placedTime`, the end of the last frame.
+  void Step(double placedTime);
+
  private:
+  void saveKinematicState(btScalar time) override;
   void integrateTransforms(btScalar time) override;
   float FreeShare(const btRigidBody& solid, const btTransform& to) const;
+
+  double _placedTime = 0;
+  double _sinceFrame = 0;    // how far this step is ahead of that time
+  double _secondsMoved = 0;  // between the last two frames with steps; none in further steps of one
 };

@@ -155,6 +155,7 @@ void PhysicsWorld::Settle() {
   Update();
   CharacterController::FollowGround();
   Update();
+  _solver->Settle();
   FindListeners();
   TellChanges(FindChanges());
 }

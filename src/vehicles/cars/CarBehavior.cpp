@@ -113,7 +113,7 @@ void CarBehavior::Enable() {
   EntityBehavior::Enable();
   _switchingOff.Stop();
   // A copy may have been the owner's a moment ago, and still be rolling.
-  kitCarController->SetPartsOn(isMine() || GameController::IsPlaying(TypeGame::race | TypeGame::Boostball));
+  kitCarController->SetPartsOn(isMine());
   SwitchDisplayWheels(!isMine());
   basInput->SetEnabled(isMine());
   if (!isMine()) return;

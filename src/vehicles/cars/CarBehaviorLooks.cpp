@@ -133,7 +133,7 @@ Routine CarBehavior::Blink() {
     if (blinkingMaterial) blinkingMaterial->floats["_Alpha"] = alpha;
   };
   const auto setGhost = [&](bool isGhost) {
-    rigidCar->SetKinematic(isGhost);
+    rigidCar->SetKinematic(isGhost || !isMine());
     for (const Ref<BlinkingTrigger>& trigger : BlinkingTriggers()) trigger->SetTriggerActive(isGhost);
   };
   for (const Ref<MeshRenderer>& part : OwnParts<MeshRenderer>()) {

@@ -33,6 +33,7 @@ bool lerpTransformNet::IsInTheWorld(const Value& position, const Value& rotation
 }
 
 void lerpTransformNet::Wake() {
+  _body = object.Find<RigidBody>();
   mortal = object.FindBelow<EntityBehavior>(Among::All);
   if (mortal) _builtHealth = mortal->maxHealth();
   controllerScript = object.FindBelow<CarController>(Among::All);
@@ -42,6 +43,16 @@ void lerpTransformNet::Wake() {
 
 void lerpTransformNet::Start() {
   if (settings::offlineMode()) SetEnabled(false);
+}
+
+/// Late news may put a copy somewhere else at once: it pushes others as fast as its owner drives, not as it jumps.
+void lerpTransformNet::Update() {
+  TransformView::Update();
+  if (_body) _body->glide = ToldSpeed();
+}
+
+void lerpTransformNet::OnDisable() {
+  if (_body) _body->glide.reset();
 }
 
 bool lerpTransformNet::HasNews() {
@@ -56,8 +67,7 @@ bool lerpTransformNet::HasNews() {
 void lerpTransformNet::WriteState(StateWriter& state) {
   _sentTime = Clock::RealTime();
   _sentPosition = object.LocalPosition();
-  if (const Ref<RigidBody> body = object.Find<RigidBody>())
-    SetSentSpeed(body->IsKinematic() ? glide : body->Velocity(), Degrees(body->AngularVelocity().y));
+  if (_body) SetSentSpeed(_body->IsKinematic() ? glide : _body->Velocity(), Degrees(_body->AngularVelocity().y));
   TransformView::WriteState(state);
   if (!controllerScript) return;
   const CarController& car = *controllerScript;

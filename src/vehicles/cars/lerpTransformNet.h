@@ -5,6 +5,7 @@
 class CarController;
 class CarGunMount;
 class EntityBehavior;
+class RigidBody;
 class TankTower;
 
 /// A vehicle's state stream: its pose, and with it engine, fuel and health.
@@ -19,6 +20,8 @@ class lerpTransformNet : public TransformView {
 
   void Wake() override;
   void Start() override;
+  void Update() override;
+  void OnDisable() override;
   /// A parked one only speaks up now and then, for those who have joined.
   bool HasNews() override;
   void WriteState(StateWriter& state) override;
@@ -34,6 +37,7 @@ class lerpTransformNet : public TransformView {
 
   void TakeHealth(int health, int life, double time);
 
+  Ref<RigidBody> _body;
   Ref<EntityBehavior> mortal;
   Ref<CarController> controllerScript;
   Ref<CarGunMount> _gun;
