@@ -157,6 +157,9 @@ class EntityBehavior : public Mortal, public Ride {
   virtual void TakeAsWreck();
   virtual void blowUpCarWithDelay();
   virtual void invokBlowUp();
+  /// It will blow up within seconds.
+  bool IsBurning() const { return IsCallWaiting("invokBlowUp"); }
+  void WarnOfFire();
   /// Kills all that is near.
   void ExpolosionEntity(int iKillerID);
   /// Something has run into it.

@@ -4,9 +4,11 @@
 #include "engine/physics/Collision.h"
 #include "engine/physics/Physics.h"
 #include "foundation/Team.h"
+#include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/FXPlayer.h"
 #include "foundation/runtime/PoolManager.h"
 #include "foundation/storage/settings.h"
+#include "hud/messages/GameplayNotificationController.h"
 #include "hud/windows/GameTopWindow.h"
 #include "match/GameController.h"
 #include "missions/events/GameplayEventsManager.h"
@@ -79,7 +81,16 @@ void EntityBehavior::GetCollisionDamage(int damage, DamageType damageType, int i
 
 /// All copies that know of it count, as it may change hands meanwhile.
 void EntityBehavior::blowUpCarWithDelay() {
-  if (!IsCallWaiting("invokBlowUp")) CallLater("invokBlowUp", 8);
+  if (IsBurning()) return;
+  CallLater("invokBlowUp", 8);
+  WarnOfFire();
+}
+
+/// The local player, if he sits in it.
+void EntityBehavior::WarnOfFire() {
+  if (!IsBurning() || !PlayerBehavior::IsMyCurrentVehicle(this) || !GameplayNotificationController::instance) return;
+  GameplayNotificationController::instance->AddTopNotification(ScriptLocalization::Get("Game_Common/vehicle_burns"), 0,
+                                                               TypeOfNotification::Default, false);
 }
 
 void EntityBehavior::invokBlowUp() {

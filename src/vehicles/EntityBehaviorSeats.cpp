@@ -75,6 +75,7 @@ void EntityBehavior::EndGetIn(Humanoid& player, bool showAfterSit, bool left) {
     GameTopWindow::instance->SwitchHealthBarToEntity(true);
     GameTopWindow::instance->SetEntityHealth(health(), maxHealth());
   }
+  if (player.isMine()) WarnOfFire();
   if (CarSitPointManager::instance) CarSitPointManager::instance->Refresh();
   RiseEvent(this, "EndGetIn", {showAfterSit, left});
   if (rigidCar) rigidCar->SetAngularVelocity(Vector3::Zero);
