@@ -25,6 +25,11 @@ Team TeamOfOwner(const Mortal& mortal) {
   return player ? player->localTeam() : Team::None;
 }
 
+bool IsMechOf(const Mortal& mortal, const Ref<PlayerBehavior>& player) {
+  const auto* vehicle = dynamic_cast<const EntityBehavior*>(&mortal);
+  return vehicle && vehicle->Type == CarType::Titan && player && player->ownerId() == vehicle->ownerId();
+}
+
 void ShowBulletOnMetal(Vector3 place) {
   const Ref<FXPlayer> sparks =
       PoolManager::instance ? PoolManager::instance->TakeFromPool<FXPlayer>("BulletOnMetal") : nullptr;
@@ -164,6 +169,7 @@ void EntityBehavior::ExpolosionEntity(int iKillerID) {
     const Ref<Mortal> victim = collider ? collider->object.FindAbove<Mortal>() : nullptr;
     if (!victim || victim->isDead()) continue;
     if (spared != Team::None && victim->viewId() != iKillerID && TeamOfOwner(*victim) == spared) continue;
+    if (Type != CarType::Titan && IsMechOf(*victim, FindPlayer(iKillerID))) continue;  // it treads cars down
     if (PlayerBehavior::IsMyView(iKillerID)) victim->ResetLastDamageInfo(MyHitOn(*victim, iKillerID));
     if (victim->isMine())
       victim->GetDamage(static_cast<float>(victim->maxHealth()), DamageType::Explosive, iKillerID, 1);

@@ -1,8 +1,9 @@
 #include "engine/core/Destroy.h"
+#include "engine/input/Input.h"
 #include "engine/network/Network.h"
 #include "foundation/GameLayers.h"
 #include "foundation/storage/settings.h"
-#include "support/TestMatch.h"
+#include "support/TestCars.h"
 #include "support/TestView.h"
 #include "vehicles/garage/PrivateCarManager.h"
 #include "vehicles/titans/TitanBehavior.h"
@@ -70,6 +71,26 @@ GAME_TEST(MechCall, ItComesWhereThereIsRoomAndItsCallerClimbsIn) {
   EXPECT_TRUE(MyMech());
   EXPECT_TRUE(player.canMove);
   EXPECT_EQ(spawner.titanSpawnRecharge(), 0);
+}
+
+GAME_TEST(MechCall, ItCrushesWhatIsParkedThereAndNeitherItNorItsPilotSuffers) {
+  PlayerBehavior& player = BeginAlone(TypeGame::MechdropV2);
+  const TestView view;
+  TitanSpawner& spawner = TitanSpawner::Instance();
+  Pass(11);
+  const Vector3 landing = spawner.titanSpawnPosition()->pos;
+  CarBehavior& car = ParkCar("_car_hatch", {landing.x, 0, landing.z});
+  spawner.SpawnTitan();
+  Pass(4);
+  ASSERT_TRUE(MyMech());
+  Input::FeedKey("W", true);
+  Pass(2);
+  Input::FeedKey("W", false);
+  car.GetDamage(1e6f, DamageType::Explosive, player.viewId(), 1);
+  Pass(1);
+  EXPECT_TRUE(car.isDead());
+  EXPECT_FALSE(player.isDead());
+  EXPECT_FALSE(spawner.currentTitan->isDead());
 }
 
 GAME_TEST(MechArms, FireAsOftenAsTheirReloadsAllow) {
