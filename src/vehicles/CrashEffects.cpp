@@ -4,6 +4,7 @@
 #include "controls/camera/CameraModeControl.h"
 #include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/Collision.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/sound/AudioSource.h"
@@ -39,6 +40,8 @@ void CrashEffects::OnCollisionEnter(const Collision& collision) {
   constexpr double pause = 0.3;
   const Ref<RigidBody> body = object.Find<RigidBody>();
   if (!body || collision.contacts.empty() || Clock::GameTime() < _lastTime + pause) return;
+  // One that is brought is put onto its driver.
+  if (!_vehicle->haveDriver() && collision.collider->object.FindAbove<PlayerBehavior>()) return;
   const ContactPoint& contact = collision.contacts.front();
   const float speed = collision.impulse.Length() / body->mass;
   const bool isLanding = contact.normal.y > 0.7f;
