@@ -23,13 +23,21 @@ void ShareMaterials(const std::vector<Ref<Renderer>>& parts) {
     }
 }
 
+/// Who sits in a mech can never be hurt: whether his foes' shots are wasted is for the mech to say.
+TypePlayer LookOf(PlayerBehavior& driver, const EntityBehavior& vehicle) {
+  const TypePlayer look = driver.playerOutlineShader()->currentTypePlayer;
+  if (driver.IsTeammate()) return look;
+  if (vehicle.IsImmortal()) return TypePlayer::immortal;
+  return look == TypePlayer::immortal ? TypePlayer::enemy : look;
+}
+
 }  // namespace
 
 void VehicleOutline::LateUpdate() {
   const Ref<EntityBehavior> vehicle = object.Find<EntityBehavior>();
   const Ref<PlayerBehavior> driver = dynamic_cast<PlayerBehavior*>(vehicle->getMainHuman().Get());
   const bool isOutlined = driver && !driver->isMine() && !vehicle->isDead();
-  const Color color = isOutlined ? driver->playerOutlineShader()->GetRimColor() : Color{0, 0, 0, 0};
+  const Color color = isOutlined ? PlayerOutlineShader::GetRimColor(LookOf(*driver, *vehicle)) : Color{0, 0, 0, 0};
   if (std::exchange(_shown, color) == color) return;
   const std::vector<Ref<Renderer>> parts = vehicle->OwnParts<Renderer>();
   ShareMaterials(parts);
