@@ -86,9 +86,12 @@ ProductStats VehicleStats(const ProductCar& vehicle) {
   };
   using enum UpgradeType;
   const auto* titan = dynamic_cast<const ProductTitan*>(&vehicle);
+  const auto* tank = dynamic_cast<const ProductTank*>(&vehicle);
   return {
       stat("Speed", vehicle.speed, Engine),
-      titan ? stat("MainWeapon", titan->mainWeaponDamage, Intake) : stat("Acceleration", vehicle.acceleration, Intake),
+      titan  ? stat("MainWeapon", titan->mainWeaponDamage, Intake)
+      : tank ? stat("MainWeapon", tank->damage, Intake)
+             : stat("Acceleration", vehicle.acceleration, Intake),
       titan ? stat("SecondWeapon", titan->additionalWeaponDamage, Wheels) : stat("Control", vehicle.control, Wheels),
       stat("Strength", vehicle.strength, Body)};
 }

@@ -6,6 +6,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Collision.h"
 #include "engine/physics/RigidBody.h"
+#include "weapons/firing/BaseWeapon.h"
 
 DESCRIBE(OnChargeRocket, ExplodingCharge) {
   FIELD(Damage);
@@ -18,6 +19,13 @@ DESCRIBE(OnChargeRocket, ExplodingCharge) {
 }
 
 // --- The flight ---
+
+void OnChargeRocket::InitCharge(Vector3 startPoint, Vector3 endPoint, float shotDamage,
+                                const std::vector<Ref<Collider>>& shooter, LayerMask layers,
+                                const Ref<BaseWeapon>& weapon) {
+  if (weapon && weapon->damageSource > 0) Damage *= weapon->damage / weapon->damageSource;
+  ExplodingCharge::InitCharge(startPoint, endPoint, shotDamage, shooter, layers, weapon);
+}
 
 Routine OnChargeRocket::UpdateCharge() {
   object.SetParent(nullptr);

@@ -2,7 +2,7 @@
 
 #include "weapons/explosives/ExplodingCharge.h"
 
-/// Is pushed once and flies on. Its damage is its own, not the weapon's.
+/// Is pushed once and flies on. Its damage is its own, raised as far as its weapon is tuned.
 class OnChargeRocket : public ExplodingCharge {
  public:
   float Damage = 10;
@@ -18,6 +18,8 @@ class OnChargeRocket : public ExplodingCharge {
   /// Only the first call counts.
   void BlowUp();
 
+  void InitCharge(Vector3 startPoint, Vector3 endPoint, float shotDamage, const std::vector<Ref<Collider>>& shooter,
+                  LayerMask layers, const Ref<BaseWeapon>& weapon) override;
   void Start() override;
   void Update() override;
   void PhysicsStep() override;

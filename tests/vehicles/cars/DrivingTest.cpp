@@ -182,3 +182,36 @@ GAME_TEST(Driving, FuelBurnsOnlyUnderGasAndAnEmptyTankNeitherDrivesNorBoosts) {
   Pass(6);
   EXPECT_GT(car.currentFuel, 0) << "nobody can get out there, and no goal may come";
 }
+
+GAME_TEST(Driving, EachPartThatIsTunedIsFelt) {
+  ForEachVehicle([](CarBehavior& car) {
+    const auto start = [&](float speed, float engine, float intake, float wheels) {
+      car.ApplyCarUpgrades(engine, intake, 1, wheels, "");
+      car.object.SetPose({0, 0, -450}, Quaternion::Identity);
+      car.rigidCar->SetVelocity({0, 0, speed});
+      car.rigidCar->SetAngularVelocity(Vector3::Zero);
+      BasicInput::Reset();
+      Pass(0.4f);
+    };
+    const auto secondsTo80 = [&](float intake) {
+      start(0, 1, intake, 1);
+      return SpeedUpTo(car, 80);
+    };
+    const auto turnedSoon = [&](float wheels) {
+      start(20, 1, 1, wheels);
+      const Vector3 before = car.object.Forward();
+      BasicInput::LeftRight = 1;
+      Pass(0.2f);
+      return Angle(before, car.object.Forward());
+    };
+    const auto fastest = [&](float engine) {
+      start(car.GetMaxSpeed() / 3.6f, engine, 1, 1);
+      BasicInput::Forward = 1;
+      Pass(6);
+      return car.GetCurrentSpeed();
+    };
+    EXPECT_LT(secondsTo80(1.21f), 0.9f * secondsTo80(1));
+    EXPECT_GT(turnedSoon(1.9f), 1.3f * turnedSoon(1));
+    EXPECT_GT(fastest(1.15f), 1.08f * fastest(1));
+  });
+}

@@ -1,6 +1,7 @@
 #include "catalogue/products/ProductVehicle.h"
 #include "controls/camera/TPSCamera.h"
 #include "engine/core/Destroy.h"
+#include "engine/core/Scenes.h"
 #include "engine/input/Input.h"
 #include "engine/maths/Maths.h"
 #include "engine/physics/vehicles/CarController.h"
@@ -9,6 +10,7 @@
 #include "vehicles/cars/BasicInput.h"
 #include "vehicles/tanks/TankArrows.h"
 #include "vehicles/tanks/TankTower.h"
+#include "weapons/explosives/OnChargeRocket.h"
 
 namespace {
 
@@ -72,6 +74,25 @@ GAME_TEST(Tank, ItsShellsThatBurstBeforeItAreFeltNoMore) {
     EXPECT_LT(tank.health(), tank.maxHealth());
     EXPECT_GT(tank.health(), 0.9f * static_cast<float>(tank.maxHealth()));
     DestroyNow(edge);
+  });
+}
+
+GAME_TEST(Tank, ItsShellsHitAsMuchHarderAsItsGunIsTuned) {
+  ForEachTank([](CarBehavior& tank) {
+    TPSCamera::instance->SetEnabled(false);
+    const auto damage = [&](float tuning) {
+      tank.ApplyCarUpgrades(1, tuning, 1, 1, "");
+      tank.startShoot();
+      Pass(0.1f);
+      tank.cancelShoot();
+      const Ref<OnChargeRocket> shell = Scenes::Find<OnChargeRocket>();
+      const float told = shell ? shell->Damage : 0;
+      Pass(8);
+      return told;
+    };
+    const float usual = damage(1);
+    EXPECT_GT(usual, 0);
+    EXPECT_NEAR(damage(1.21f), 1.21f * usual, 0.1f);
   });
 }
 

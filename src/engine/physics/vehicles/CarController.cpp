@@ -118,7 +118,7 @@ float CarController::Wheelbase() const {
 
 /// A full turn of the wheel is always the tightest curve that the tyres hold.
 void CarController::Steer(const Motion& motion) {
-  constexpr float secondsToFull = 0.18f;
+  const float secondsToFull = std::max(0.36f * (1 - Clamp01(steeringAssist)), stepTime);
   const float tightestRadius = motion.forward * motion.forward / (grip * weight);
   steerLimit = std::min(maxSteerAngle, Degrees(std::atan2(Wheelbase(), tightestRadius)));
   steerAngle = MoveToward(std::clamp(steerAngle, -steerLimit, steerLimit), ClampBothWays(steerInput) * steerLimit,
