@@ -35,7 +35,7 @@ void BasicInput::PhysicsStep() {
   constexpr float idleHandbrake = 0.15f;
   const Ref<GameController>& match = GameController::instance;
   if (!match || match->carScript != car || !match->playerScript->IsDriver()) return EndDrift();
-  if (RaceController::instance && !RaceController::instance->MayDrive()) return StandOnGrid();
+  if (!MayDrive()) return StandStill();
   CarController& controller = *kitCarController;
 
   PullHandbrake();
@@ -56,7 +56,13 @@ void BasicInput::PhysicsStep() {
   controller.fuelInput = car->currentFuel > 0 ? 1 : 0;
 }
 
-void BasicInput::StandOnGrid() {
+/// Nobody could hurt him while no game hears him. In a race he harms nobody, and loses his place if he stands.
+bool BasicInput::MayDrive() {
+  const Ref<RaceController>& race = RaceController::instance;
+  return race ? race->MayDrive() : GameController::instance->playerScript->MayMove();
+}
+
+void BasicInput::StandStill() {
   EndDrift();
   CarController& controller = *kitCarController;
   controller.gasInput = controller.brakeInput = controller.steerInput = 0;

@@ -39,7 +39,8 @@ class BasicInput : public Component {
   void Jump();
   void TurnInTheAir();
   void GetBackOnWheels();
-  void StandOnGrid();
+  static bool MayDrive();
+  void StandStill();
   bool IsIdle() const;
 
   Ref<CarBehavior> car;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "combatants/player/PlayerBehavior.h"
 #include "controls/sticks/UIJoystick.h"
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
@@ -37,8 +38,13 @@ constexpr float liftingShare = 0.3f;  // of the full force, before it leaves the
 
 /// The controls are away while the player has something else on his screen. A test's match has none at all.
 bool AreControlsShown() { return !FlyWindow::instance || FlyWindow::instance->object.IsActive(); }
-float KeysFor(const char* axis) { return AreControlsShown() ? Input::Axis(axis) : 0; }
+bool MaySteer() {
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  return AreControlsShown() && (!me || me->MayMove());
+}
+float KeysFor(const char* axis) { return MaySteer() ? Input::Axis(axis) : 0; }
 Vector2 Stick() {
+  if (!MaySteer()) return {};
   const Ref<UIJoystick> stick = FlyWindow::instance ? FlyWindow::instance->joystick : nullptr;
   return stick ? stick->position : Vector2{};
 }
@@ -63,7 +69,7 @@ bool HeliController::IsManned() const { return helicopterBehavior->haveDriver();
 
 void HeliController::Update() {
   if (!IsManned() || !helicopterBehavior->isMine()) return;
-  if (!AreControlsShown()) return tilt.fill(0);
+  if (!MaySteer()) return tilt.fill(0);
   if (MouseControl) return TiltByMouse();
   constexpr float deadZone = 0.3f;
   const float device = Input::Acceleration().x, stick = Stick().y;
@@ -110,12 +116,13 @@ void HeliController::RunEngine(bool canLift) {
     CurEngineForce -= time * MaxEngineForce * liftingShare;
   } else {
     const float pedal = KeysFor("Vertical");
-    if (!IsFlying && !IsFlyingDown && canLift) Hover();
-    if (pedal == 0 && !IsFlying && canLift) {
+    const bool rises = IsFlying && MaySteer(), sinks = IsFlyingDown && MaySteer();
+    if (!rises && !sinks && canLift) Hover();
+    if (pedal == 0 && !rises && canLift) {
       const float idle = MaxEngineForce * 0.9f, step = time * idle;
       CurEngineForce = std::clamp(idle, CurEngineForce - step, CurEngineForce + step);
     }
-    if (pedal == 1 || IsFlying) Climb(canLift);
+    if (pedal == 1 || rises) Climb(canLift);
     CurEngineForce -= time * decline;
   }
   CurEngineForce = std::clamp(CurEngineForce, 0.0f, MaxEngineForce);

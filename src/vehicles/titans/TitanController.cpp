@@ -48,6 +48,7 @@ void TitanController::Settle() {
 /// As the view points; only the vertical part depends on its pitch.
 Vector3 TitanController::WantedDirection() const {
   if (CarWindow::instance && !CarWindow::instance->object.IsActive()) return {};  // a menu covers his controls
+  if (!PlayerBehavior::MyPlayer()->MayMove()) return {};
   const Vector3 stick = JoystickCarControll::joysticPosition();
   Vector3 input{Input::Axis("Horizontal"), 0, Input::Axis("Vertical")};
   if (stick.y != 0) input.x = stick.x;
@@ -59,7 +60,7 @@ Vector3 TitanController::WantedDirection() const {
 
 void TitanController::UseJetpack() {
   float& fuel = titanBehavior->jetpackFuel;
-  if (!usingJetpack || fuel <= 0) return;
+  if (!usingJetpack || fuel <= 0 || !PlayerBehavior::MyPlayer()->MayMove()) return;
   fuel -= titanBehavior->spendJetpackFuelWithTime * Clock::FrameTime();
   if (fuel > 1) currentDirection.y = jumpSpeed;
 }
