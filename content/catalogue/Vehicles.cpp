@@ -20,8 +20,8 @@ const std::vector<VehicleRow>& VehicleRows() {
     {{"_car_hatch", {"Pebble", "Камешек"}, {"Small, willing and easy to park.", "Маленький, бодрый и легко паркуется."}, Common, 1, Free}, Car, Classic, 45, 45, 70, 35},
     {{"_car_van", {"Beehive", "Улей"}, {"Seats for the whole team.", "Места для всей команды."}, Uncommon, 4, InCash(4000)}, Car, Crossover, 40, 30, 45, 70},
     {{"_car_muscle", {"Bruiser", "Задира"}, {"Loud on the straight, lost in a bend.", "Ревёт на прямой, теряется в повороте."}, Rare, 9, InCash(9000)}, Car, Sport, 78, 80, 40, 50},
-    {{"_car_muscle_Race", {"Bruiser GT", "Задира GT"}, {"One seat, a wing and tyres that hold.", "Одно место, антикрыло и цепкие шины."}, Epic, 13, InCash(15000)}, Car, Sport, 88, 88, 78, 50},
-    {{"_car_pickup", {"Argument", "Аргумент"}, {"Comes with a gun on the back.", "С пулемётом в кузове."}, Epic, 16, InCash(19000)}, Car, Special, 52, 50, 55, 90},
+    {{"_car_muscle_Race", {"Bruiser GT", "Задира GT"}, {"All race in this one; tuning does not count there.", "В гонках все едут на таком, и тюнинг не в счёт."}, Epic, 13, InCash(15000)}, Car, Sport, 88, 88, 78, 50},
+    {{"_car_pickup", {"Argument", "Аргумент"}, {"Comes with a gun on the back.", "С пулемётом в кузове."}, Epic, 16, InCash(19000)}, Car, Special, 45, 40, 55, 90},
     {{"_car_sport", {"Hummingbird", "Колибри"}, {"Nothing is faster. Nothing dents sooner.", "Быстрее нет. Хрупче тоже."}, Legendary, 23, InGold(200)}, Car, Sport, 100, 95, 85, 25},
     {{"_moto_street", {"Dragonfly", "Стрекоза"}, {"Fits through any gap.", "Пролезет в любую щель."}, Rare, 6, InCash(5500)}, Moto, Sport, 75, 90, 75, 15},
   };
@@ -87,6 +87,7 @@ void AddTuning(Catalogue& catalogue, const VehicleRow& row) {
 }
 
 void Describe(ProductCar& car, const VehicleRow& row) {
+  car.notForRace = row.offer.id != "_car_muscle_Race";
   car.carType = row.carType;
   car.speed = row.speed;
   car.acceleration = row.acceleration;
@@ -166,7 +167,6 @@ void AddVehicles(Catalogue& catalogue) {
       Describe(tank, row.vehicle);
       tank.damage = row.damage;
       tank.fireRate = row.fireRate;
-      tank.notForRace = true;
     });
   }
 }

@@ -78,7 +78,8 @@ void CarBehavior::ApplyCarUpgradesRPC(const std::string& carName) {
   using enum UpgradeType;
   if (!privateCar || !isMine() || !object.name.starts_with(carName)) return;
   const std::string id = Product::OriginalId(carName);
-  const auto factor = [&](UpgradeType part) { return UpgradesDictionary::FactorOf(part, id); };
+  const bool isAlikeForAll = GameController::IsPlaying(TypeGame::race | TypeGame::Boostball);
+  const auto factor = [&](UpgradeType part) { return isAlikeForAll ? 1 : UpgradesDictionary::FactorOf(part, id); };
   ApplyCarUpgrades(factor(Engine), factor(Intake), factor(Body), factor(Wheels), ChosenSkinOf(id));
   NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), PlayerPropsKeys::carSkin, textCar->name);
   RPC("SwitchTexture", To::OthersKept, textCar->name, !isDead());
