@@ -235,11 +235,15 @@ void RaceController::Respawn() {
   car->object.SetPose(lane->position, lane->rotation);
   car->FillReserve();
   car->StartBlinking();
+  car->RPC("StartBlinking", To::Others);  // nobody drives into him
   car->object.Find<RigidBody>()->SetVelocity(Vector3::Zero);
   CallLater("StopBlinking", 0.5f);
   if (TPSCamera::instance) TPSCamera::instance->SetCamera(BaseCamera::CameraType::Vehicle, car->object, false, true);
 }
 
 void RaceController::StopBlinking() {
-  if (const Ref<CarBehavior> car = RaceCar::Mine()) car->StopBlinking();
+  const Ref<CarBehavior> car = RaceCar::Mine();
+  if (!car) return;
+  car->StopBlinking();
+  car->RPC("StopBlinking", To::Others);
 }

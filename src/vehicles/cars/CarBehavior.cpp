@@ -56,6 +56,8 @@ DESCRIBE(CarBehavior, EntityBehavior) {
   REMOTE(StopDrive, keeper);
   REMOTE(HideCarOnline, From::Creator);
   REMOTE(SetPrivateCarPosition, From::Creator.If(&IsSoundPose));
+  REMOTE(StartBlinking, From::Owner);
+  REMOTE(StopBlinking, From::Owner);
   OPERATION(ReEnableDownForce);
 }
 
