@@ -24,7 +24,7 @@ std::vector<WearableRow> ProtectionTable() {
     {{"Armor_Hat02", {"Patrol helmet", "Патрульный шлем"}, {"Keeps a cool head.", "Сохраняет голову холодной."}, Rare, 10, InCash(4600)}, helmet, Pine, Ink, 22, 70,
      PerkOf(BuffType::SpreadFromShooting, -10, "10% less spread", "Разброс меньше на 10%"), 3000},
     {{"Armor_Hat03", {"Bastion visor", "Забрало «Бастион»"}, {"Snipers hate it.", "Снайперы его ненавидят."}, Legendary, 21, InGold(100)}, helmet, DarkStone, Cyan, 35, 110,
-     PerkOf(BuffType::CashChange, 10, "10% more cash for a match", "На 10% больше денег за матч"), 5000},
+     PerkOf(BuffType::CashChange, 10, "10% more cash for a match on foot", "На 10% больше денег за матч пешком"), 5000},
   };
 }
 

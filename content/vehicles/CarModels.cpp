@@ -23,7 +23,7 @@ const std::vector<CarModel>& CarModels() {
     // One seat: only a full vehicle shows where its gun points.
     {"_car_pickup", BuildPickup, {135, 4.7f, 1.6f, 2100, 1200, "Diesel"}, {2.2f, 2.25f, 4.6f}, {0.52f, 0.42f, 1.05f, 1.5f, -1.45f}, {{-0.47f, 0.5f, 0.15f}}, {forest, dune, night}, true},
     {"_car_sport", BuildSport, {210, 6.9f, 2.3f, 1300, 400, "Fast"}, {2.1f, 1.05f, 4.4f}, {0.41f, 0.4f, 0.96f, 1.45f, -1.35f}, twoSeats(0.22f, -0.25f), {cherry, lime, lemon}},
-    {"_moto_street", BuildMotorbike, {165, 6.7f, 2, 400, 250, "Bike"}, {0.6f, 1.1f, 2.3f}, {0.37f, 0.2f, 0, 0.88f, -0.8f}, {{0, 0.36f, -0.12f}, {0, 0.4f, -0.66f}}, {lime, cherry, night}},
+    {"_moto_street", BuildMotorbike, {165, 6.7f, 3, 400, 250, "Bike"}, {0.6f, 1.1f, 2.3f}, {0.37f, 0.2f, 0, 0.88f, -0.8f}, {{0, 0.36f, -0.12f}, {0, 0.4f, -0.66f}}, {lime, cherry, night}},
   };
   return models;
 }

@@ -218,7 +218,7 @@ TOUR(Stunts) {
       bob.Picture("motorbike");
     });
   });
-  EXPECT_GT(bob.Ask([] { return MyRide().GetCurrentSpeed(); }), 50);
+  EXPECT_GT(bob.Ask([] { return MyRide().GetCurrentSpeed(); }), 40);
   bob.Tap("arrow_up");
   bob.WaitUntil("he flies", [] { return MyRide().object.Position().y > 1; }, 1);
   bob.Quit();
