@@ -38,6 +38,7 @@ GotchaRewardUI& AddPrizeTile(const Area& area, float countHeight) {
   tile.name = parts.name;
   AddSecondLine(parts.name);
   tile.count = AddHudLabel(parts.foot, "", 40, Palette::Yellow);
+  tile.chance = AddHudLabel(parts.foot, "", 22);
   tile.color1 = Palette::Blue;
   tile.color2 = Palette::Violet;
   return tile;
@@ -75,7 +76,7 @@ GotchaRewardList& AddReel(const Area& area) {
   reel.scrollViewPanel = list.view.object.Find<Panel>();
   reel.wrapContent = AddPart<WrapLayout>(list.view.object, "strip");
   reel.wrapContent->cullsOutside = false;
-  reel.rewardButton = AddPrizeTile(TemplateCell(list.grid), 0);
+  reel.rewardButton = AddPrizeTile(TemplateCell(list.grid), 24);
   return reel;
 }
 

@@ -58,16 +58,19 @@ void GotchaManager::AddChest(GotchaChestType type, int count) {
   if (GotchaShowButton::instance) GotchaShowButton::instance->SetUI();
 }
 
-std::optional<GotchaReward> GotchaManager::GetSpinReward(GotchaRewards& rewards, GotchaChest& chest) const {
-  if (rewards.empty()) return std::nullopt;
+float GotchaManager::Weigh(GotchaRewards& rewards, const GotchaChest& chest) {
   float sum = 0, total = 0;
   for (const GotchaReward& reward : rewards) sum += reward.cost;
   for (GotchaReward& reward : rewards) {
     reward.weight = chest.moneyBox() > reward.cost * chest.costModifier ? 10 : sum / reward.cost;
     total += reward.weight;
   }
+  return total;
+}
 
-  float rest = Random::Shared().Range(0.0f, total);
+std::optional<GotchaReward> GotchaManager::GetSpinReward(GotchaRewards& rewards, GotchaChest& chest) const {
+  if (rewards.empty()) return std::nullopt;
+  float rest = Random::Shared().Range(0.0f, Weigh(rewards, chest));
   // The last one also takes the very end of the range.
   const GotchaReward& drawn = *std::find_if(rewards.begin(), rewards.end() - 1,
                                             [&](const GotchaReward& reward) { return (rest -= reward.weight) < 0; });

@@ -23,6 +23,8 @@ class GotchaManager : public Component {
   GotchaChest* ChestOf(GotchaChestType type);
   void AddChest(GotchaChestType type, int count);
 
+  /// Writes how often each is drawn, and answers the sum of these weights.
+  static float Weigh(GotchaRewards& rewards, const GotchaChest& chest);
   /// None of an empty list. It writes their weights.
   std::optional<GotchaReward> GetSpinReward(GotchaRewards& rewards, GotchaChest& chest) const;
 

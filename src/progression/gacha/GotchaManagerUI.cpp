@@ -117,8 +117,10 @@ void GotchaManagerUI::SelectChest(GotchaChestUI& tile) {
 }
 
 void GotchaManagerUI::FillReel() {
-  selectedChestActualRewards = selectedChest->gotchaChest().GetChestRewards();
-  rewardListUI->SetPreviewScroll(selectedChestActualRewards);
+  GotchaChest& chest = selectedChest->gotchaChest();
+  selectedChestActualRewards = chest.GetChestRewards();
+  const float total = GotchaManager::Weigh(selectedChestActualRewards, chest);
+  rewardListUI->SetPreviewScroll(selectedChestActualRewards, total);
 }
 
 void GotchaManagerUI::UnselectChest() {

@@ -1,5 +1,6 @@
 #include "progression/gacha/GotchaRewardList.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "catalogue/products/Product.h"
@@ -40,6 +41,7 @@ DESCRIBE(GotchaRewardUI, Component) {
   FIELD(image).Required();
   FIELD(name).Required();
   FIELD(count).Required();
+  FIELD(chance).Required();
   FIELD(BG);
   FIELD(color1);
   FIELD(color2);
@@ -69,6 +71,8 @@ void GotchaRewardUI::Set(const GotchaReward& shown, bool showsAmount, bool hasFi
   if (BG) BG->color = hasFirstColor ? color1 : color2;
 }
 
+void GotchaRewardUI::ShowChance(float share) { chance->text = Join(std::max(Rounded(100 * share), 1), " %"); }
+
 std::string GotchaRewardUI::GetName(const GotchaReward& reward) {
   if (reward.type != GotchaRewardType::Product)
     return ScriptLocalization::Get(reward.type == GotchaRewardType::Cash ? "Marathon/Cash" : "Marathon/Coins");
@@ -96,13 +100,14 @@ void GotchaRewardUI::OnEnable() {
 
 // --- The strip ---
 
-void GotchaRewardList::SetPreviewScroll(const GotchaRewards& rewards) {
+void GotchaRewardList::SetPreviewScroll(const GotchaRewards& rewards, float totalWeight) {
   HideScroll();
   for (const Ref<GotchaRewardUI>& tile : std::exchange(rewardButtonList, {})) Destroy(tile->object);
   for (std::size_t i = 0; i < rewards.size(); ++i) {
     if (TileOf(rewards[i])) continue;
     rewardButtonList.push_back(Copy(*rewardButton, {.parent = &wrapContent->object}));
     rewardButtonList.back()->Set(rewards[i], false, i % 2 == 1);
+    rewardButtonList.back()->ShowChance(rewards[i].weight / totalWeight);
   }
   MoveTo(0);
   wrapContent->itemSize = static_cast<float>(rewardUIwidth);

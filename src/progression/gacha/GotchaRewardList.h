@@ -23,6 +23,7 @@ class GotchaRewardUI : public Component {
  public:
   Ref<Image> image;
   Ref<Label> name, count;
+  Ref<Label> chance;  // on the reel
   Ref<Sprite> BG;
   Color color1, color2;
   bool animateOnEnable = false;
@@ -30,6 +31,7 @@ class GotchaRewardUI : public Component {
   GotchaReward reward;
 
   void Set(const GotchaReward& reward, bool showsAmount, bool hasFirstColor);
+  void ShowChance(float share);
   /// Empty for an unknown product.
   static std::string GetName(const GotchaReward& reward);
 
@@ -54,7 +56,7 @@ class GotchaRewardList : public Component {
   std::vector<Ref<GotchaRewardUI>> rewardButtonList;
 
   /// All cash shares one tile, and so does all gold.
-  void SetPreviewScroll(const GotchaRewards& rewards);
+  void SetPreviewScroll(const GotchaRewards& rewards, float totalWeight);
   /// A second after it has stopped, the screen shows the prize.
   void Spin(const GotchaReward& prize);
   void HideScroll();
