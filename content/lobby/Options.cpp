@@ -100,7 +100,7 @@ void AddLanguages(const Area& line) {
   }
 }
 
-void AddQualities(const Area& line) {
+QualityController& AddQualities(const Area& line) {
   QualityController& quality = line.Add("quality").Add<QualityController>();
   const std::vector<Area> places = line.Columns(3);
   std::vector<Choice> choices;
@@ -109,6 +109,7 @@ void AddQualities(const Area& line) {
     Bind(choices.back().button, quality, "Set" + level + "Quality");
   }
   quality.choices = MakeSelectionGroup(quality.object, choices);
+  return quality;
 }
 
 /// Those of the plainest picture.
@@ -147,11 +148,14 @@ void AddGeneralOptions(OptionsUIController& options, Area page) {
   Bind(music.slider.onChange, sounds, "SetVolMusic");
 
   AddLanguages(AddOptionLine(page, "Language"));
-  AddQualities(AddOptionLine(page, "Quality"));
-  AddShadowSwitch(AddOptionLine(page, "Shadows"));
+  QualityController& quality = AddQualities(AddOptionLine(page, "Quality"));
   const std::vector<Area> rates = AddOptionLine(page, "FrameRate").Columns(2);
   options._toggle30FPS = AddToggleButton(rates[0], "30", options, "Set30FPS");
   options._toggle60FPS = AddToggleButton(rates[1], "60", options, "Set60FPS");
+  const Area last = page.CutTop(optionHeight, 4);
+  quality.plainestOnly = last.Add("with the plainest picture");
+  Area plainest(*quality.plainestOnly, last.Size());
+  AddShadowSwitch(AddOptionLine(plainest, "Shadows"));
 
   const std::vector<Area> links = page.CutBottom(56).Columns(4);
   Bind(AddButton(links[0], Option("Privacy"), ButtonLook::Plain, "shield"), options, "ShowPrivacyPolicy");

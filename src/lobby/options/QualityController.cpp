@@ -10,6 +10,7 @@
 
 DESCRIBE(QualityController, Component) {
   FIELD(choices).Required();
+  FIELD(plainestOnly).Required();
   OPERATION(SetLowQuality);
   OPERATION(SetMidQuality);
   OPERATION(SetHighQuality);
@@ -25,10 +26,16 @@ void QualityController::SetCurrentQuality() {
       std::clamp(Preferences::Int(qualityKey, finestQuality - Device::indexWeakDevice()), 0, finestQuality));
 }
 
-void QualityController::OnEnable() { choices->SelectButton(choices->allButtons.at(Screen::QualityLevel()), false); }
+void QualityController::OnEnable() {
+  choices->SelectButton(choices->allButtons.at(Screen::QualityLevel()), false);
+  ShowOptions();
+}
+
+void QualityController::ShowOptions() const { plainestOnly->SetActive(Screen::QualityLevel() == 0); }
 
 void QualityController::Choose(int level) {
   if (level == Screen::QualityLevel()) return;
   Preferences::SetInt(qualityKey, level);
   Screen::SetQualityLevel(level);
+  ShowOptions();
 }

@@ -8,6 +8,7 @@ class SelectableButtonController;
 class QualityController : public Component {
  public:
   Ref<SelectableButtonController> choices;  // the plainest first
+  Ref<SceneObject> plainestOnly;            // an option that the others have no use for
 
   static void SetCurrentQuality();
 
@@ -18,5 +19,6 @@ class QualityController : public Component {
   void OnEnable() override;
 
  private:
-  static void Choose(int level);
+  void Choose(int level);
+  void ShowOptions() const;
 };
