@@ -73,6 +73,7 @@ bool SolidDispatcher::needsResponse(const btCollisionObject* a, const btCollisio
 
 void SolverWorld::Step(double placedTime) {
   _secondsMoved = placedTime - std::exchange(_placedTime, placedTime);
+  // Steps end at whole multiples of their length, and frames at any time.
   if (_secondsMoved > 0) _sinceFrame = -std::fmod(placedTime + 1e-6, Clock::PhysicsStep);
   _sinceFrame += Clock::PhysicsStep;
   stepSimulation(Clock::PhysicsStep, 0, Clock::PhysicsStep);
