@@ -1,7 +1,9 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Scenes.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/map/MapItem.h"
 #include "foundation/storage/settings.h"
+#include "hud/messages/GameplayNotificationController.h"
 #include "hud/windows/WalkWindow.h"
 #include "lobby/options/BtnTypeControlCar.h"
 #include "missions/events/LoopDetector.h"
@@ -231,4 +233,9 @@ TOUR(Stunts) {
     cleo.Picture("gun");
   });
   EXPECT_FALSE(cleo.Ask([] { return MyRide().IsFullAmmo(); }));
+
+  cleo.Read([] { MyRide().GetDamage(0.9f * static_cast<float>(MyRide().health()), DamageType::Fire, 1); });
+  tour.Wait(0.5);
+  cleo.Picture("burning");
+  EXPECT_TRUE(cleo.Ask([] { return GameplayNotificationController::instance->lableTop->object.IsActive(); }));
 }
