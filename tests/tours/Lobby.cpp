@@ -172,7 +172,9 @@ TOUR(Lobby) {
   // The pause has the same options, and the controls follow at once.
   ada.Press("Escape");
   ada.Tap("Hud/Options");
+  ada.Tap("Options/Low");
   ada.Picture("options in the pause");
+  ada.Tap("Options/High");
   ada.Tap("Options/Controls");
   ada.DragBy("Looking", {250, 0});
   ada.Tap("Options/Invert");
