@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/core/content/Value.h"
+#include "engine/network/NetProperties.h"
 #include "foundation/Team.h"
 #include "match/rounds/MatchResultParams.h"
 #include "match/rounds/PlayerInfoPanelParams.h"
