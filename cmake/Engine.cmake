@@ -1,4 +1,4 @@
-pkg_check_modules(GRAPHICS REQUIRED IMPORTED_TARGET epoxy egl sdl2 stb freetype2 libpng)
+pkg_check_modules(GRAPHICS REQUIRED IMPORTED_TARGET epoxy egl sdl2 x11 stb freetype2 libpng)
 pkg_check_modules(BULLET REQUIRED IMPORTED_TARGET bullet)
 pkg_check_modules(ENET REQUIRED IMPORTED_TARGET libenet)
 pkg_check_modules(HTTP REQUIRED IMPORTED_TARGET libcurl nlohmann_json)

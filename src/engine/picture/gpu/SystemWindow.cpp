@@ -10,6 +10,7 @@
 #include "engine/input/Input.h"
 #include "engine/picture/gpu/PictureWindow.h"
 #include "engine/picture/gpu/x11/DroppedMovements.h"
+#include "engine/picture/gpu/x11/IgnoredErrors.h"
 #include "engine/store/Preferences.h"
 
 namespace {
@@ -33,6 +34,7 @@ class SystemWindow final : public PictureWindow {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+    const IgnoredErrors ignored;
     // Smoothed edges where a graphics chip draws them. The plain window comes first: throwing one away costs a
     // processor that draws by itself a quarter of the start.
     if (Create(title, width, height, 0) && !IsDrawnByProcessor()) {
@@ -86,7 +88,9 @@ class SystemWindow final : public PictureWindow {
   }
 
   static void Check(bool isFine) {
-    if (!isFine) throw std::runtime_error(std::string("no window can be opened: ") + SDL_GetError());
+    if (!isFine)
+      throw std::runtime_error(
+          Join("no window can be drawn into; is a graphics driver missing? (", SDL_GetError(), ")"));
   }
 
   void Take(const SDL_Event& event) {
