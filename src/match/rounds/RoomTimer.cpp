@@ -258,7 +258,7 @@ Routine RoomTimer::CloseRound() {
   constexpr float patience = 5;  // with a master who does not judge
   std::optional<Verdict> verdict;
   for (float waited = 0; !(verdict = Verdict::Of(_round)) && waited < patience; co_await NextFrame())
-    if (!NetworkSession::IsCutOff()) waited += Clock::FrameTime();
+    if (!NetworkSession::IsCutOff() && !NetworkSession::AwaitsOthers()) waited += Clock::FrameTime();
   ShowResults(verdict ? *verdict : Verdict::Judge(_round, _end));
 }
 

@@ -52,6 +52,7 @@ thread_local TypeGame NetworkSession::_chooseTypeGame{};
 namespace {
 
 constexpr std::string_view keyOfToken = "RoomServiceToken";
+thread_local int playersBefore = 0;  // in the room, as its connection was lost
 
 /// A connection that is lost on the way into a match leads back from there.
 bool IsOutsideOfMatches() {
@@ -96,7 +97,12 @@ void NetworkSession::Update() {
     MessageWindow::instance->panelReconnect->SetActive(isLooking);
 }
 
-bool NetworkSession::AwaitsOthers() { return Network::Time() < _awaitsOthersUntil; }
+bool NetworkSession::AwaitsOthers() {
+  constexpr double untilHeardOf = 1;  // how they stand
+  if (std::ssize(GameController::Players()) >= playersBefore)
+    _awaitsOthersUntil = std::min(_awaitsOthersUntil, Network::Time() + untilHeardOf);
+  return Network::Time() < _awaitsOthersUntil;
+}
 
 void NetworkSession::OnMasterChanged(NetPlayer& master) { OnChangeMaster(master); }
 
@@ -189,6 +195,7 @@ void NetworkSession::SaveInfoBeforeDisconnect() {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   if (!player || !Room::IsJoined()) return;  // broken again on the way back: what was saved then still holds
   const Ref<EntityBehavior> vehicle = player->CurrentCar();
+  playersBefore = Room::PlayerCount();
   _before = {.room = Room::Name(),
              .roomProperties = Room::All(),
              .wasRoomListed = Room::IsListed(),
@@ -251,13 +258,11 @@ void NetworkSession::OnJoinFailed(RoomRefusal code, const std::string&) {
 
 /// The first one back does. For the others it is there, also where two try it at once.
 void NetworkSession::MakeRoomAnew() {
-  constexpr double longestWay = 15;
   RoomSettings room = MatchRoom(_before.roomProperties.Get<TypeGame>("TypeGame"),
                                 _before.roomProperties.Get<std::string>(ToText(TypeCustomProperties::NameLevel)));
   room.name = _before.room;
   room.isListed = _before.wasRoomListed;
   room.properties = _before.roomProperties;
-  _awaitsOthersUntil = Network::Time() + longestWay;
   Network::CreateRoom(room);
 }
 

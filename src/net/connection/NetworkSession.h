@@ -43,7 +43,7 @@ class NetworkSession : public Component {
   static bool IsReconnect() { return _isReconnect; }
   /// Nothing of the others arrives, noticed or not: until it does, nothing happens to anybody here.
   static bool IsCutOff();
-  /// The services were started anew, he has made the room again, and the others are still on their way back into it.
+  /// The services were started anew, and the others are still on their way back into the room.
   static bool AwaitsOthers();
   /// The shared clock when that happened.
   double NetTimeAfterReconnect() const { return _netTimeBeforeDisconnet; }

@@ -38,8 +38,10 @@ bool IsPlayable(const std::string& level, TypeGame type) {
 // --- From the room into its match ---
 
 void NetworkSession::OnRoomJoined() {
+  constexpr double longestWay = 15;
   if (!IsEnabled()) return;
   _isMoving = false;
+  if (_isReconnect && _before.userId != NetPlayer::Me().UserId()) _awaitsOthersUntil = Network::Time() + longestWay;
   if (_isReconnect) OnReconnect();  // also into a match that is over: he gets his place in it
   else if (GetCustomProperties<bool>(TypeCustomProperties::EndBrawlfield) && !_isFoundBySearch) return LeaveRoom(true);
   moveToScene.Stop();  // the way into a match that was gone before its scene was there

@@ -24,10 +24,11 @@
 #include "tours/agreement/Deeds.h"
 #include "vehicles/EntityBehavior.h"
 
-/// All read the same of a round, also who was away as it ended. Four play one, and around its end one or two are put
-/// aside, hang or are cut off, while the others may play on. Each result is noted as its window opens.
+/// All read the same of a round, also who was away as it ended. Four play one of some mode, and around its end one or
+/// two are put aside, cut off or gone, or the services start anew, while the others may end the next one, too. What
+/// each reads is noted as his window opens.
 ///
-///   TOUR_SEEDS=1-300 ./test Tour.Verdicts      // a mode after the other; support/Sequences.h says more
+///   TOUR_SEEDS=1-300 ./test Tour.Verdicts      // support/Sequences.h says more
 
 namespace {
 
@@ -119,10 +120,10 @@ struct Round {
   void Wait(double seconds);
   void Note();
   void AskAll();
+  void CompareFacts();
+  void CompareResults();
   void PlayOn();
 };
-
-bool IsTeamRound() { return TDMManager::isTeamGameType(); }
 
 void Round::Begin() {
   players.start = stage.start;
@@ -151,8 +152,8 @@ void Round::Note() {
       if (doOthersPlayOn) player.TapIfOffered("Hud/PlayOn");
     } else if (player.Ask([] { return bool(OpenResults()); })) {
       players.tour.Wait(0.5);
-      if (player.Ask([] { return bool(OpenResults()); })) readings[player.Name()] = player.Ask(Read);
-      readings[player.Name()].cash = player.Ask(settings::CashCount) - cash[player.Name()];
+      Reading& reading = readings[player.Name()] = player.Ask(Read);
+      reading.cash = player.Ask(settings::CashCount) - cash[player.Name()];
     }
   }
 }
@@ -166,49 +167,44 @@ void Round::Wait(double seconds) {
 }
 
 void Round::AskAll() {
-  for (const Player& player : players.all)
-    if (players.IsThere(player.Name()) && !readings.contains(player.Name()))
-      players.faults.insert(Join("somebody has no results: ", player.Name()));
-  const auto tell = [&](const std::string& topic, const auto& answerOf) {
-    std::string told;
-    std::set<std::string> answers;
-    for (const auto& [name, reading] : readings) {
-      answers.insert(answerOf(reading));
-      told += Join(told.empty() ? "" : ", ", answerOf(reading), " for ", name);
-    }
-    if (answers.size() > 1) players.faults.insert(Join(topic, ": ", told));
-  };
+  for (const Player& player : players.tour.Players())
+    if (!readings.contains(player.Name())) players.faults.insert("somebody has no results: " + player.Name());
   if (readings.empty()) return;
-  if (std::getenv("VERBOSE"))
-    for (const auto& [name, reading] : readings) {
-      std::cout << stage.name << " " << name << ": " << reading.own << ", " << reading.cash;
-      for (const auto& [topic, fact] : reading.facts) std::cout << ", " << fact;
-      std::cout << std::endl;
-    }
-  for (const auto& [topic, fact] : readings.begin()->second.facts)
-    tell("other " + topic, [&](const Reading& reading) { return reading.facts.at(topic); });
-  // The winners stand in one list, the losers in the other; without teams each has his own place.
-  const bool hasTeams = players.tour.Players().front().Ask(IsTeamRound);
-  std::map<std::string, std::set<std::string>> results;
-  for (const auto& [name, reading] : readings) {
-    const std::string& lists = reading.facts.at("lists");
-    const std::string place = lists.substr(0, lists.find(Join(" ", name, " ")));
-    const std::string own = hasTeams ? (place.find('|') == std::string::npos ? "first list" : "second list")
-                                     : place.substr(place.rfind(' ') + 1);
-    results[own].insert(reading.own);
-    if (!hasTeams && !reading.own.ends_with(" " + own))
-      players.faults.insert(Join("another place than in the list: ", reading.own, " for ", name, " in ", lists));
-  }
-  for (const auto& [own, his] : results)
-    if (his.size() > 1)
-      players.faults.insert(Join("other results on one side: ", *his.begin(), " and ", *his.rbegin()));
-  if (results.size() == 2 && hasTeams && results.begin()->second == results.rbegin()->second &&
-      !results.begin()->second.begin()->starts_with("Draw"))
-    players.faults.insert("two sides have the same result: " + *results.begin()->second.begin());
+  CompareFacts();
+  CompareResults();
   const bool isPaid = std::ranges::any_of(readings, [](const auto& reading) { return reading.second.cash > 0; });
   for (const auto& [name, reading] : readings)
     if (isPaid && reading.cash < std::max(1, reading.owed))
       players.faults.insert(Join("too little pay: ", reading.cash, ", not ", reading.owed, ", for ", name));
+}
+
+void Round::CompareFacts() {
+  for (const auto& [topic, first] : readings.begin()->second.facts) {
+    std::string told;
+    for (const auto& [name, reading] : readings) told += Join("\n  ", name, ": ", reading.facts.at(topic));
+    const auto agrees = [&](const auto& reading) { return reading.second.facts.at(topic) == first; };
+    if (!std::ranges::all_of(readings, agrees)) players.faults.insert(Join("other ", topic, ": ", told));
+  }
+}
+
+/// The winners stand in one list, the losers in the other; without teams each has the place at which he stands.
+void Round::CompareResults() {
+  const bool hasTeams = players.tour.Players().front().Ask(TDMManager::isTeamGameType);
+  std::map<std::string, std::set<std::string>> results;
+  for (const auto& [name, reading] : readings) {
+    const std::string& lists = reading.facts.at("lists");
+    const std::string before = lists.substr(0, lists.find(Join(" ", name, " ")));
+    const std::string place = before.substr(before.rfind(' ') + 1);
+    if (hasTeams) results[before.find('|') == std::string::npos ? "first" : "second"].insert(reading.own);
+    else if (!reading.own.ends_with(" " + place))
+      players.faults.insert(Join("another place than in the list: ", reading.own, " for ", name, " in ", lists));
+  }
+  std::set<std::string> all;
+  for (const auto& [side, his] : results) {
+    if (his.size() > 1) players.faults.insert(Join("one side reads two results: ", *his.begin(), ", ", *his.rbegin()));
+    if (!all.insert(*his.begin()).second && !his.begin()->starts_with("Draw"))
+      players.faults.insert("two sides read the same result: " + *his.begin());
+  }
 }
 
 /// Then all are in the next one, and nothing of the last is left.
@@ -267,10 +263,10 @@ bool Leaves(Players& players, Player who, const std::string& how, double seconds
 
 /// In all games, as nobody would believe him alone. Where the master has just been lost, once there is another one.
 void EndRound(Round& round) {
-  constexpr double patience = 10;
+  constexpr double patience = 15;
   const double last = round.players.tour.Time() + patience;
-  for (bool isRunning = false; round.players.tour.Time() < last; round.Wait(0.5)) {
-    isRunning = false;
+  for (bool isRunning = false, wasRunning = false; round.players.tour.Time() < last; round.Wait(0.5)) {
+    wasRunning |= std::exchange(isRunning, false);
     for (const Player& player : round.players.tour.Players()) {
       if (round.players.absences.contains(player.Name())) continue;
       player.Read([&] {
@@ -279,8 +275,15 @@ void EndRound(Round& round) {
         isRunning = true;
       });
     }
-    if (!isRunning) return;
+    if (!isRunning && wasRunning) return;
   }
+}
+
+/// All come back by the long way, and the first of them makes the room again.
+void StartAnew(Tour& tour) {
+  tour.Rooms().StopServer();
+  tour.Wait(2);
+  tour.Rooms().StartServer();
 }
 
 Differences LiveRound(Tour& tour, Sequences::Moments& moments) {
@@ -301,6 +304,7 @@ Differences LiveRound(Tour& tour, Sequences::Moments& moments) {
     if (moment == "all wait") round.Wait(1);
     else if (moment == "the round ends") EndRound(round), hasEnded = true;
     else if (moment == "others play on") round.doOthersPlayOn = true;
+    else if (moment == "the services start anew") StartAnew(tour);
     else if (!players.IsThere(who)) continue;
     else if (deed == "kills") Kills(players, players.Call(who), rest);
     else Leaves(players, players.Call(who), rest.substr(0, rest.find(" for")), std::stod(rest.substr(rest.rfind(' '))));
@@ -334,4 +338,10 @@ Sequences::Moments DrawRound(Random& random) {
 
 }  // namespace
 
-TEST(Tour, Verdicts) { TrySequences({.draw = &DrawRound, .live = &LiveRound, .seeds = {1, 2}}); }
+TEST(Tour, Verdicts) {
+  TrySequences({.draw = &DrawRound,
+                .live = &LiveRound,
+                .kept = {"teams, Bob kills Ada, the round ends, the services start anew",
+                         "the infection, Cleo is cut off for 15, the services start anew, all wait, the round ends"},
+                .seeds = {1, 2}});
+}
