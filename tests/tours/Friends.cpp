@@ -37,7 +37,7 @@ TOUR(Friends) {
   ada.Type("zzz\n");
   ada.WaitFor("Friends/NobodyFound");
   ada.Tap("input");
-  ada.Type("\b\b\bbO");
+  ada.Type("bO");
   ada.Tap("Friends/Find");
   ada.Tap("Bob");
   ada.CutLink();

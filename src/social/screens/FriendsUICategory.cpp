@@ -112,6 +112,7 @@ void FriendsUICategory::FindPlayer() {
   findWebPlayer = true;
   FriendsUIMessageManager::instance->searchMessagePanel->ShowLoading();
   Show({});
+  searchLable->Suggest(searchLable->Value());  // whoever types now looks for somebody else
   FriendsController::instance->FindPlayer(searchLable->Value(), [self = Ref(this)](const auto& players) {
     if (self && self->findWebPlayer && self->object.IsActive()) self->Init(players);
   });
