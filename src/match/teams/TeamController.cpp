@@ -124,29 +124,29 @@ Routine TeamController::KeepBalancing() {
   }
 }
 
-static std::string IdOf(const Ref<NetPlayer>& player) {
-  return NetPlayerExtentions::GetValueByKey(player, PlayerPropsKeys::playerId, std::string());
-}
-
 /// None for who has copied the list of others, or the id of one of them. Whoever still loads may have no id yet.
-static std::string PartyIds(int number) {
-  const Ref<NetPlayer> player = Room::Player(number);
-  const std::string id = IdOf(player);
-  const std::string party = NetPlayerExtentions::GetValueByKey(player, PlayerPropsKeys::keyPartyIds, std::string());
-  if (id.empty() || party.empty()) return party;
-  const bool isMember = std::ranges::any_of(std::views::split(party, MatchmakingKeys::PARTY_SEPARATOR),
-                                            [&](const auto& member) { return std::ranges::equal(member, id); });
-  const bool isFirst = std::ranges::none_of(
-      Room::Players(), [&](const Ref<NetPlayer>& other) { return other->Number() < number && IdOf(other) == id; });
-  return isMember && isFirst ? party : "";
+static std::map<int, std::string> FindParties() {
+  std::map<int, std::string> parties;
+  std::set<std::string> ids;
+  for (const Ref<NetPlayer>& player : Room::Players()) {
+    const std::string id = NetPlayerExtentions::GetValueByKey(player, PlayerPropsKeys::playerId, std::string());
+    const std::string party = NetPlayerExtentions::GetValueByKey(player, PlayerPropsKeys::keyPartyIds, std::string());
+    const bool isFirst = id.empty() || ids.insert(id).second;
+    const bool isMember =
+        id.empty() || std::ranges::any_of(std::views::split(party, MatchmakingKeys::PARTY_SEPARATOR),
+                                          [&](const auto& member) { return std::ranges::equal(member, id); });
+    if (isFirst && isMember) parties[player->Number()] = party;
+  }
+  return parties;
 }
 
-static int CountMates(const std::string& party) {
-  return static_cast<int>(std::ranges::count_if(
-      GameController::Players(), [&](const auto& player) { return PartyIds(player->ownerId()) == party; }));
+const std::string& TeamController::PartyIds(int player) const {
+  static const std::string none;
+  const auto found = _parties.find(player);
+  return found == _parties.end() ? none : found->second;
 }
 
-static std::set<Team> SidesOf(const std::string& party) {
+std::set<Team> TeamController::SidesOf(const std::string& party) const {
   std::set<Team> sides;
   for (const Ref<PlayerBehavior>& player : GameController::Players())
     if (PartyIds(player->ownerId()) == party) sides.insert(player->localTeam());
@@ -155,12 +155,15 @@ static std::set<Team> SidesOf(const std::string& party) {
 }
 
 std::string TeamController::PartyOf(int player) const {
-  std::string party = PartyIds(player);
+  const std::string& party = PartyIds(player);
   return !party.empty() && (Outnumbers(party) || SidesOf(party).size() == 2) ? "" : party;
 }
 
 bool TeamController::Outnumbers(const std::string& party) const {
-  const int mates = CountMates(party), others = static_cast<int>(GameController::Players().size()) - mates;
+  const std::vector<Ref<PlayerBehavior>> players = GameController::Players();
+  const auto mates =
+      std::ranges::count_if(players, [&](const auto& player) { return PartyIds(player->ownerId()) == party; });
+  const auto others = std::ssize(players) - mates;
   const bool mayOthersCome = others == 0 && Clock::GameTime() < _countedSince + patienceOfParty;
   return !mayOthersCome && mates > 2 * others;
 }
@@ -171,11 +174,16 @@ std::vector<Ref<PlayerBehavior>> TeamController::PlayersPartiesFirst() const {
   return players;
 }
 
-void TeamController::MendTeams() {
+void TeamController::SeeWhoIsHere() {
+  _parties = FindParties();
   const std::size_t count = GameController::Players().size();
-  if (std::exchange(_playerCount, count) != count)
-    _countedSince = Clock::GameTime();  // the next master goes on with it
-  if (Room::IsMaster() && !RoomTimer::RoomSaysStarted() && !AreTeamsFair()) DrawAnew();
+  if (std::exchange(_playerCount, count) != count) _countedSince = Clock::GameTime();
+}
+
+bool TeamController::MendTeams() {
+  if (RoomTimer::RoomSaysStarted() || AreTeamsFair()) return false;
+  DrawAnew();
+  return true;
 }
 
 bool TeamController::AreTeamsFair() const {
@@ -212,10 +220,16 @@ void TeamController::KeepTeams() const {
 }
 
 void TeamController::SortStandartTeam() {
-  MendTeams();
+  SeeWhoIsHere();
   if (!Room::IsMaster()) return;
   RecallTeams();
-  // In a new round nobody has a team yet: those who play alone make up for the parties.
+  PutIntoTeams();
+  if (MendTeams()) PutIntoTeams();  // at once: the round may wait for him alone who has just come
+  KeepTeams();
+}
+
+/// In a new round nobody has a team yet: those who play alone make up for the parties.
+void TeamController::PutIntoTeams() {
   std::vector<LocalTeam> list;
   for (const Ref<PlayerBehavior>& player : PlayersPartiesFirst()) {
     if (player->localTeam() == Team::None) UpdateTeamPlayer(*player, TeamForNewcomer(*player));
@@ -223,14 +237,13 @@ void TeamController::SortStandartTeam() {
     list.push_back({player->ownerId(), player->localTeam()});
   }
   _localTeam = std::move(list);
-  KeepTeams();
 }
 
 Team TeamController::TeamOfParty(int player) const {
   const std::string party = PartyOf(player);
   if (party.empty()) return Team::None;
   for (const Ref<PlayerBehavior>& other : GameController::Players())
-    if (other->localTeam() != Team::None && PartyOf(other->ownerId()) == party) return other->localTeam();
+    if (other->localTeam() != Team::None && PartyIds(other->ownerId()) == party) return other->localTeam();
   return Team::None;
 }
 
@@ -253,7 +266,7 @@ Team TeamController::TeamForNewcomer(const PlayerBehavior& player) const {
   const Team partys = TeamOfParty(player.ownerId());
   const std::string party = PartyOf(player.ownerId());
   const int mates =
-      party.empty() || partys != Team::None ? 0 : CountOnTheirWay([&](int mate) { return PartyOf(mate) == party; });
+      party.empty() || partys != Team::None ? 0 : CountOnTheirWay([&](int mate) { return PartyIds(mate) == party; });
   if (one + mates >= maxCountOneTeam) return Team::Two;
   if (two + mates >= maxCountTwoTeam) return Team::One;
   // A round that runs stays fair; for the next one the others can make up for them.

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -71,8 +73,11 @@ class TeamController : public Component, public Streamed {
   std::vector<Ref<PlayerBehavior>> PlayersPartiesFirst() const;
   /// None where he has come alone, or first.
   Team TeamOfParty(int player) const;
-  /// Between rounds, where those who have come or left meanwhile have made them so that nobody would play like that.
-  void MendTeams();
+  /// A pass begins with that, in every game: the next master goes on with it.
+  void SeeWhoIsHere();
+  /// Draws them anew between rounds, where those who have come or left meanwhile have made them so that nobody would
+  /// play like that. Says whether it did.
+  bool MendTeams();
   /// The sides stand in the room, for a master who has only just come.
   void RecallTeams();
   void KeepTeams() const;
@@ -84,14 +89,19 @@ class TeamController : public Component, public Streamed {
 
  private:
   Routine KeepBalancing();
+  void PutIntoTeams();
   /// The smaller one; of equal ones that in which he has played this round, else the first.
   Team TeamForNewcomer(const PlayerBehavior& player) const;
   const LocalTeam* EntryOf(int ownerId) const;
+  /// Whom he came with.
+  const std::string& PartyIds(int player) const;
+  std::set<Team> SidesOf(const std::string& party) const;
   /// Whom he plays with: none where they fight each other.
   std::string PartyOf(int player) const;
   bool Outnumbers(const std::string& party) const;
   bool AreTeamsFair() const;
 
+  std::map<int, std::string> _parties;  // in this pass, by the players' numbers
   std::size_t _playerCount = 0;
   double _countedSince = 0;  // game time
 };

@@ -60,8 +60,9 @@ void TeamControllerForZombie::SortStandartTeam() {
   if (!isRunning) _passesLeft = passesIntoTheRound;
   const bool isOpen = !isRunning || _passesLeft-- > 0;
   _passesLeft = std::max(_passesLeft, 0);
-  MendTeams();
+  SeeWhoIsHere();
   if (!Room::IsMaster()) return;
+  MendTeams();
   RecallTeams();
   if (isOpen) Balance();
   else AdmitLatecomers();
