@@ -164,20 +164,21 @@ void AddMenu(MatchHud& hud, GameTopWindow& top) {
   top.indicatorIamWinner = Off(AddIcon(honours.CutRight(35, 2), "trophy", Palette::Yellow)).object;
 }
 
+Widget& AddNote(SceneObject& parent, const char* term, float width) {
+  Widget& plate = AddPlate(AtTop(parent, 115, {width, 30}), "note");
+  AddHudLabel(Inside(plate).Inset(10, 2), Term(term), 19);
+  return plate;
+}
+
 /// Where the mode has a training, he learns that he need not wait.
 SceneObject& AddWaitingNote(SceneObject& parent) {
   const TypeGame trained = TypesOfModes([](const Mode& mode) {
     return std::ranges::any_of(mode.arenas, [](const std::string& arena) { return FindArena(arena).isForTraining; });
   });
   SceneObject& note = Off(SceneObject::Create("waiting", &parent));
-  const auto add = [&](TypeGame games, const char* term, float width) {
-    Widget& plate = AddPlate(AtTop(note, 115, {width, 30}), "note");
-    AddHudLabel(Inside(plate).Inset(10, 2), Term(term), 19);
-    OnlyIn(plate.object, games);
-  };
-  add(trained & ~TypeGame::normal, "Hud/WaitingOrTraining", 620);
-  add(~(trained | TypeGame::normal), "Hud/Waiting", 320);
-  add(TypeGame::normal, "Hud/NobodyElse", 320);
+  OnlyIn(AddNote(note, "Hud/WaitingOrTraining", 620).object, trained & ~TypeGame::normal);
+  OnlyIn(AddNote(note, "Hud/Waiting", 320).object, ~(trained | TypeGame::normal));
+  OnlyIn(AddNote(note, "Hud/NobodyElse", 320).object, TypeGame::normal);
   return note;
 }
 
@@ -193,7 +194,7 @@ void AddLines(GameTopWindow& top) {
   top.lbWarning = Off(Grounded(AddHudLabel(At(top.object, {0, -144}, {640, 34}), "", 28, Palette::Yellow)));
 
   top.messageWait = AddWaitingNote(top.object);
-  top.object.Add<WaitingNote>();
+  top.object.Add<WaitingNote>().partyNote = Off(AddNote(top.object, "Hud/WaitingForParty", 320)).object;
 
   top.leaderHud = SceneObject::Create("leader", &top.object).Add<LeaderHUD>();
   top.leaderHud->labeltText =

@@ -3,6 +3,7 @@
 TEXTS("Hud") {
   // During a round
   text("Waiting", "Looking for other players…", "Ищем других игроков…");
+  text("WaitingForParty", "A party is still gathering…", "Группа ещё собирается…");
   text("NobodyElse", "Nobody else is here yet", "Здесь пока больше никого");
   text("Speed", "{0} km/h", "{0} км/ч");
   text("Distance", "{0} m", "{0} м");

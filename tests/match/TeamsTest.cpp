@@ -89,6 +89,31 @@ TEST(Teams, NobodyFightsAWholePartyAlone) {
   EXPECT_EQ(TeamsSeenBy(match, 4, {0, 1, 2, 3, 4}), "12121");
 }
 
+TEST(Teams, NobodyWaitsLongForThoseWhoNeverCome) {
+  constexpr double patience = 20;
+  const auto begins = [](TestRounds& match, int game) {
+    for (double time = 0; time < 60; time += 0.5, match.Seconds(0.5))
+      if (match.Ask(game, RoomTimer::IsRoundRunning)) return time;
+    return 60.0;
+  };
+  TestRounds match(1, {.type = TypeGame::TDM, .roundTime = 10}, 3);
+  match.In(0, [] { NetPlayer::Me().Set("keyPartyIds", PartyOf({0, 9})); });
+  match.Seconds(patience);
+  match.Enter(1);
+  EXPECT_LT(begins(match, 1), 5) << "he has waited for his friend before";
+
+  // A changed game says for ever that friends follow it.
+  match.Enter(2);
+  match.Enter(3);
+  match.In(3, [] { RoomTimer::instance->SetEnabled(false); });
+  for (int round = 0; round < 3; ++round) {
+    match.Seconds(15);
+    match.In(3, [&] { NetPlayer::Me().Set("keyPartyIds", PartyOf({3, 10 + round})); });
+    for (const int game : {0, 1, 2}) match.In(game, [] { GameController::instance->CurrentGameMode().RestartRound(); });
+    EXPECT_LT(begins(match, 1), 5) << round;
+  }
+}
+
 TEST(Teams, APartyThatComesIntoARoundLeavesItFair) {
   TestRounds match(2, {.type = TypeGame::TDM, .roundTime = 100}, 4);
   for (const int member : {2, 3, 4, 5}) {

@@ -2,6 +2,7 @@
 #include "engine/network/Room.h"
 #include "engine/widgets/map/MapItem.h"
 #include "match/deathmatch/TDMManager.h"
+#include "match/rounds/RoomTimer.h"
 #include "progression/levels/LevelManager.h"
 #include "social/friends/FriendsController.h"
 #include "social/party/ConnectPartyController.h"
@@ -149,6 +150,38 @@ TOUR(Party) {
     player.WaitUntil("he is in no party", [] { return PartySize() == 0; });
   }
   ada.WaitUntil("nor is she", [] { return PartySize() == 0; }, 60);
+}
+
+/// From their first round on, though she is there long before them.
+TOUR(PartyAmongStrangers) {
+  tour.SetDelay(0.1);
+  Player ada = tour.Veteran({.width = 1024, .height = 768}), bob = tour.Veteran({.language = "ru"}),
+         cleo = tour.Veteran(), eve = tour.Veteran({.name = "Eve"}),
+         fay = tour.Veteran({.name = "Fay", .language = "ru"});
+  const std::vector party{ada, bob, cleo}, strangers{eve, fay}, all{ada, bob, cleo, eve, fay};
+  for (Player player : all) player.GoToLobby();
+  GatherParty(ada, bob);
+  BecomeFriends(ada, cleo);
+  InviteToParty(ada, cleo);
+  cleo.Tap("join");
+  for (Player player : party) player.WaitUntil("all are in the party", [] { return PartySize() == 3; });
+  for (Player player : {ada, cleo}) player.Press("Escape");
+  for (const TypeGame mode : {TypeGame::TDM, TypeGame::WalkingRobots}) {
+    SCOPED_TRACE(ToText(mode));
+    for (Player player : {eve, ada, fay}) player.ChooseMode(mode);
+    fay.WaitFor("Hud/WaitingForParty", 30);
+    tour.Wait(0.5);
+    for (Player player : {ada, fay}) player.Picture(Join(player.Name(), " waits for friends in ", mode));
+    for (Player player : all) player.WaitUntil("the round runs", RoomTimer::IsRoundRunning, 40);
+    for (const Player& player : party) EXPECT_EQ(player.Ask(TDMManager::MyTeam), ada.Ask(TDMManager::MyTeam));
+    for (const Player& player : strangers) EXPECT_NE(player.Ask(TDMManager::MyTeam), ada.Ask(TDMManager::MyTeam));
+    for (Player player : {eve, fay, ada, bob, cleo}) {
+      player.WaitForSpawn();
+      player.Press("Escape");
+      player.Tap("Hud/Leave");
+      player.GoToLobby();
+    }
+  }
 }
 
 TOUR(FriendsMatch) {

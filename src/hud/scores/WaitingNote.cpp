@@ -12,7 +12,7 @@
 #include "match/rounds/RoomTimer.h"
 #include "modes/race/RaceController.h"
 
-DESCRIBE(WaitingNote, Component) {}
+DESCRIBE(WaitingNote, Component) { FIELD(partyNote).Required(); }
 
 static bool MustWait() {
   // The other two say how many they need.
@@ -33,5 +33,8 @@ static bool AreNewsShown() {
 static bool IsListShown() { return GameInfoWindow::instance && GameInfoWindow::instance->holder->IsActive(); }
 
 void WaitingNote::Update() {
-  GameTopWindow::instance->messageWait->SetActive(MustWait() && !AreNewsShown() && !IsListShown());
+  const bool isShown = MustWait() && !AreNewsShown() && !IsListShown();
+  const bool awaitsParty = isShown && RoomTimer::instance && RoomTimer::instance->AwaitsParty();
+  GameTopWindow::instance->messageWait->SetActive(isShown && !awaitsParty);
+  partyNote->SetActive(awaitsParty);
 }

@@ -5,5 +5,7 @@
 /// Tells whoever could play that the others are missing: they have left, have not come yet, or read their results.
 class WaitingNote : public Component {
  public:
+  Ref<SceneObject> partyNote;  // in its place while friends of one who is here are on their way
+
   void Update() override;
 };

@@ -129,16 +129,21 @@ bool StartCountdown::IsCountdownDue() const {
   return overdue >= 0 && IsEnoughPlayers() && (overdue > patienceWithMates || CountMatesOnTheirWay() == 0);
 }
 
-int StartCountdown::CountMatesOnTheirWay() const {
-  std::set<std::string, std::less<>> here, awaited;
-  for (const Ref<PlayerBehavior>& player : GameController::Players()) here.insert(player->props->playerId);
-  for (const Ref<NetPlayer>& player : Room::Players()) {
-    const std::string party = player->Get(PlayerPropsKeys::keyPartyIds, "");
-    for (const auto& id : std::views::split(party, MatchmakingKeys::PARTY_SEPARATOR))
-      if (const std::string_view mate(id.begin(), id.end()); !mate.empty() && !here.contains(mate))
-        awaited.emplace(mate);
-  }
-  return static_cast<int>(awaited.size());
+int StartCountdown::CountMatesOnTheirWay() {
+  int count = 0;
+  for (const Ref<NetPlayer>& player : Room::Players()) count += CountOnTheirWayWith(*player);
+  return count;
+}
+
+int StartCountdown::CountOnTheirWayWith(const NetPlayer& leader) {
+  const std::string party = leader.Get(PlayerPropsKeys::keyPartyIds, ""),
+                    id = leader.Get(PlayerPropsKeys::playerId, "");
+  auto members = std::views::split(party, MatchmakingKeys::PARTY_SEPARATOR);
+  if (party.empty() || !std::ranges::equal(members.front(), id)) return 0;
+  const std::vector<Ref<PlayerBehavior>> players = GameController::Players();
+  return static_cast<int>(std::ranges::count_if(members, [&](const auto& member) {
+    return std::ranges::none_of(players, [&](const auto& p) { return std::ranges::equal(p->props->playerId, member); });
+  }));
 }
 
 void StartCountdown::TellWaiting() const {

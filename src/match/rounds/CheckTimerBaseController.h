@@ -4,6 +4,8 @@
 
 #include "engine/core/Component.h"
 
+class NetPlayer;
+
 /// Gathers the players of a room for a common start: once there are enough, more may come for a while; then a final
 /// countdown runs. The room holds both moments, which its master writes. Who arrives before the start takes part.
 class StartCountdown : public Component {
@@ -20,7 +22,9 @@ class StartCountdown : public Component {
   /// Begins to look for players.
   virtual void Restart() = 0;
   /// Parties follow their leader some time after him.
-  int CountMatesOnTheirWay() const;
+  static int CountMatesOnTheirWay();
+  /// How many of that player's party have no character yet, he himself included. None where he does not lead it.
+  static int CountOnTheirWayWith(const NetPlayer& leader);
 
  protected:
   virtual void StartGame() = 0;

@@ -15,6 +15,7 @@
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/objectives/VictoryPointManager.h"
+#include "match/rounds/CheckTimerBaseController.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "match/rounds/Verdict.h"
 #include "match/teams/TeamController.h"
@@ -143,12 +144,28 @@ void RoomTimer::ShowTime() {
 
 // --- The master's part ---
 
-void RoomTimer::TellReadiness(bool isAllowed) const {
+void RoomTimer::TellReadiness(bool isAllowed) {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  const bool awaitsParty = AwaitsParty();
+  if (awaitsParty) _waitedForParties += Clock::FrameTime();
   // Whoever still counts down has been away, and has the last round to end first.
-  const bool isReady = isAllowed && (startSoloGame || (me && me->props->startPVP)) && !tmpBlocked && !TimerIsStarted();
+  const bool isReady =
+      isAllowed && (startSoloGame || (me && me->props->startPVP && !awaitsParty)) && !tmpBlocked && !TimerIsStarted();
   const std::string key(PlayerPropsKeys::isReadyForRound);
   if (NetPlayer::Me().Get<bool>(key) != isReady) NetPlayer::Me().Set(key, isReady);
+}
+
+/// Each leader says by his readiness that he waits no more; and whatever he says, nobody waits for long.
+bool RoomTimer::AwaitsParty() const {
+  constexpr float patience = 20;
+  if (RoomSaysStarted() || Network::IsOffline() || _waitedForParties > patience ||
+      !GameController::IsPlaying(GameTypes::TeamBattles))
+    return false;
+  return std::ranges::any_of(Room::Players(), [this](const Ref<NetPlayer>& player) {
+    const bool isReady = !player->IsMe() && player->Get<bool>(PlayerPropsKeys::isReadyForRound);
+    return player->Number() > _lastOfRound && !player->IsAway() && !isReady &&
+           StartCountdown::CountOnTheirWayWith(*player) > 0;
+  });
 }
 
 /// By what stands in the room alone, so that the next master goes on with it.
@@ -232,6 +249,7 @@ void RoomTimer::EndTimerImmidetly() {
 
 void RoomTimer::EndTimer() {
   if (std::exchange(tmpBlocked, true)) return;
+  if (Room::IsJoined()) _lastOfRound = Room::Players().back()->Number();
   preEndTimer();
   if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) me->props->startPVP = false;
   VictoryPointManager::Instance().IsBlocked = true;

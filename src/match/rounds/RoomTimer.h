@@ -39,6 +39,8 @@ class RoomTimer : public Component {
   float GetTimeSinseRoundStarted() const;
   /// The player here is ready for the next round, and too few others are.
   static bool IsWaitingForOthers();
+  /// A team battle waits for the friends who follow somebody who has just come: else they may fight each other.
+  bool AwaitsParty() const;
   /// Of the pay for a whole round, from 0 to 1: so that nobody earns by rounds that end as they begin.
   float EarnedShare() const { return _earnedShare; }
   /// Of one who is paid at that moment, by the shared clock, because he cannot stay until the end: what he has played
@@ -60,7 +62,7 @@ class RoomTimer : public Component {
  private:
   static std::optional<double> EndOfRound();
   void CheckTimer();
-  void TellReadiness(bool isAllowed) const;
+  void TellReadiness(bool isAllowed);
   void KeepRound();
   void Judge(double end);
   bool MustEndNow(double end) const;
@@ -87,5 +89,7 @@ class RoomTimer : public Component {
   double _round = 0, _end = 0;  // that it counts: by the moment of its beginning
   double _hadOpponentsAt = 0;   // last, by the shared clock
   float _earnedShare = 1;
+  float _waitedForParties = 0;  // seconds, in the whole match
+  int _lastOfRound = 0;         // the number of the last one who came before the end of a round
   RoutineHandle _kick, _closing;
 };
