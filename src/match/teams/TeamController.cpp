@@ -28,6 +28,8 @@ DESCRIBE(TeamController, Component) {
 
 namespace {
 
+constexpr int farMore = 2;  // players than the other team has
+
 std::string BackendIdOf(const PlayerBehavior& player) {
   return NetPlayerExtentions::GetValueByKey(Room::Player(player.ownerId()), PlayerPropsKeys::playerId, std::string());
 }
@@ -177,12 +179,15 @@ std::vector<Ref<PlayerBehavior>> TeamController::PlayersPartiesFirst() const {
 void TeamController::SeeWhoIsHere() {
   _parties = FindParties();
   const std::size_t count = GameController::Players().size();
-  if (std::exchange(_playerCount, count) != count) _countedSince = Clock::GameTime();
+  if (std::exchange(_playerCount, count) == count) return;
+  _countedSince = Clock::GameTime();
+  _isDrawnForAll = false;
 }
 
 bool TeamController::MendTeams() {
   if (RoomTimer::RoomSaysStarted() || AreTeamsFair()) return false;
   DrawAnew();
+  _isDrawnForAll = true;
   return true;
 }
 
@@ -194,12 +199,23 @@ bool TeamController::AreTeamsFair() const {
     sides.insert(player->localTeam());
   }
   if (sides.contains(Team::None)) return true;  // he is still to be put into one
+  if (!_isDrawnForAll && CanSomebodyEvenThemOut()) return false;
   const bool isAlone = _playerCount == 1 || (parties.size() == 1 && !parties.contains(""));
   const bool hasPlaces = maxCountOneTeam > 0 && maxCountTwoTeam > 0;
   parties.erase("");
   return (isAlone || sides.size() == 2 || !hasPlaces) && std::ranges::all_of(parties, [&](const std::string& party) {
            return Outnumbers(party) == (SidesOf(party).size() == 2);
          });
+}
+
+/// Whoever came alone can play on either side.
+bool TeamController::CanSomebodyEvenThemOut() const {
+  const std::vector<Ref<PlayerBehavior>> one = GetListPlayer(Team::One), two = GetListPlayer(Team::Two);
+  const bool isOneLarger = one.size() > two.size();
+  const std::vector<Ref<PlayerBehavior>>&larger = isOneLarger ? one : two, &smaller = isOneLarger ? two : one;
+  return larger.size() >= smaller.size() + farMore &&
+         std::ssize(smaller) < (isOneLarger ? maxCountTwoTeam : maxCountOneTeam) &&
+         std::ranges::any_of(larger, [this](const auto& player) { return PartyIds(player->ownerId()).empty(); });
 }
 
 void TeamController::RecallTeams() {
@@ -270,7 +286,6 @@ Team TeamController::TeamForNewcomer(const PlayerBehavior& player) const {
   if (one + mates >= maxCountOneTeam) return Team::Two;
   if (two + mates >= maxCountTwoTeam) return Team::One;
   // A round that runs stays fair; for the next one the others can make up for them.
-  constexpr int farMore = 2;
   const bool isFair = !RoomTimer::RoomSaysStarted() || (partys == Team::One ? one - two : two - one) < farMore;
   if (partys != Team::None && isFair) return partys;
   // Who comes back has his side again, unless the others have become too few meanwhile.

@@ -100,8 +100,10 @@ class TeamController : public Component, public Streamed {
   std::string PartyOf(int player) const;
   bool Outnumbers(const std::string& party) const;
   bool AreTeamsFair() const;
+  bool CanSomebodyEvenThemOut() const;
 
   std::map<int, std::string> _parties;  // in this pass, by the players' numbers
   std::size_t _playerCount = 0;
-  double _countedSince = 0;  // game time
+  double _countedSince = 0;     // game time
+  bool _isDrawnForAll = false;  // who are here: so they are as even as can be
 };
