@@ -69,8 +69,8 @@ class NetworkSession : public Component {
   static RoomSettings MatchRoom(TypeGame typeGame, const std::string& scene);
   /// Alone on that map, without the service; until the offline mode is switched off.
   void PlayOffline(const std::string& scene, TypeGame type = TypeGame::Offline);
-  /// Says whether the request was sent.
-  bool JoinRoomName(const std::string& name);
+  /// The room keeps places for the companions. Says whether the request was sent.
+  bool JoinRoomName(const std::string& name, const std::vector<std::string>& companions = {});
   /// Also gives up coming back. The match then leads to the menu if asked to.
   void LeaveRoom(bool exitToMenu);
   /// By the player's own choice, to the lobby.

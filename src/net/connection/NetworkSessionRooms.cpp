@@ -180,13 +180,14 @@ void NetworkSession::MoveToRoom(const std::string& name) {
   _chooseTypeGame = GetCustomProperties<TypeGame>(TypeCustomProperties::TypeGame);
   _wantedScene = _chooseTypeGame == TypeGame::normal ? Scenes::Active() : "";  // for free play one chooses the place
   LeaveRoom(false);
+  ConnectPartyController::Instance().ConnectInGame();
   _isMoving = _isFoundBySearch = true;
   moveToScene = StartRoutine(JoinLater(name));
 }
 
 Routine NetworkSession::JoinLater(std::string name) {
   co_await Until{Network::IsReady};
-  JoinRoomName(name);
+  JoinRoomName(name, expectedUsers);
 }
 
 void NetworkSession::OnCreateFailed(RoomRefusal, const std::string&) {
@@ -196,12 +197,12 @@ void NetworkSession::OnCreateFailed(RoomRefusal, const std::string&) {
   if (_isMoving) GiveUpMatch();
 }
 
-bool NetworkSession::JoinRoomName(const std::string& name) {
+bool NetworkSession::JoinRoomName(const std::string& name, const std::vector<std::string>& companions) {
   if (!Network::IsReady()) return false;
   settings::updateOfflineMode(false);
   if (const std::optional<RoomEntry> room = GetRoomInfoByName(name); room && room->properties.Has("TypeGame"))
     _chooseTypeGame = room->properties.Get<TypeGame>("TypeGame");
-  const bool isSent = Network::JoinRoom(name);
+  const bool isSent = Network::JoinRoom(name, companions);
   if (isSent) ShowIndicator();
   return isSent;
 }

@@ -32,11 +32,11 @@ bool ReadsResults() {
   return isOver && window->holder && window->holder->IsActive();
 }
 
-/// For as long as places are kept for his mates. Who follows a leader goes with him alone.
-bool WaitsForParty(double secondsAlone) {
+/// For as long as places are kept for them.
+int CountMatesToCome(double secondsAlone) {
   constexpr double patience = 60;
   const ConnectPartyController& party = ConnectPartyController::Instance();
-  return party.InParty() && (!party.GroupLeader() || secondsAlone < patience);
+  return party.InParty() && secondsAlone < patience ? static_cast<int>(party.listGroupPlayerId.size()) - 1 : 0;
 }
 
 }  // namespace
@@ -47,12 +47,12 @@ void CompanySeeker::Wake() {
   Network::roomListChanged.Add(this, &CompanySeeker::GoToOthers);
 }
 
-/// Friends who meet in a room of their own are not led away, nor is who waits for his party.
+/// Friends who meet in a room of their own are not led away, nor is who follows a leader: he goes with him alone.
 bool CompanySeeker::IsWaiting() const {
   constexpr double patience = 15;  // in free play it is at home by then
   if (Network::IsOffline() || !Room::IsJoined() || Room::PlayerCount() > 1 || NetworkSession::IsReconnect() ||
       Room::Get<PriorityRoom>(MatchmakingKeys::PRIORITY_KEY) != PriorityRoom::OpenRoom ||
-      WaitsForParty(SecondsAlone()) || ReadsResults())
+      !ConnectPartyController::Instance().GroupLeader() || ReadsResults())
     return false;
   if (Room::Get<TypeGame>("TypeGame") == TypeGame::normal) return SecondsAlone() < patience;
   // A round that he has played has an end, and results.
@@ -77,7 +77,8 @@ void CompanySeeker::GoToOthers() {
                 [](const RoomEntry& room) { return room.name != Room::Name() && triedRooms.contains(room.name); });
   const std::optional<int> band =
       MatchmakingDistributor::BoilerToAskFor(rooms, BoilerManager::CurrentBoiler(), SecondsAlone());
-  const std::string room = MatchmakingDistributor::FindCompany(rooms, {band, false, Room::Name()});
+  const std::string room = MatchmakingDistributor::FindCompany(
+      rooms, {.boiler = band, .aloneIn = Room::Name(), .matesToCome = CountMatesToCome(SecondsAlone())});
   if (room.empty()) return;
   triedRooms.insert(room);
   NetworkSession::instance->MoveToRoom(room);

@@ -63,7 +63,8 @@ PriorityRoom KindOf(const RoomEntry& room) { return room.properties.Get<Priority
 TypeGame ModeOf(const RoomEntry& room) { return room.properties.Get<TypeGame>("TypeGame"); }
 
 bool Suits(const RoomEntry& room, const RoomWish& wish) {
-  return room.playerCount != room.maxPlayers && room.name != wish.aloneIn &&
+  const bool hasPlaces = room.maxPlayers == 0 || room.playerCount + wish.matesToCome < room.maxPlayers;
+  return hasPlaces && room.name != wish.aloneIn &&
          (!wish.boiler || room.properties.Get<int>(MatchmakingKeys::BOILER) == wish.boiler) &&
          room.properties.Get<bool>(MatchmakingKeys::IN_PARTY) == wish.inParty;
 }
@@ -148,7 +149,8 @@ std::string MatchmakingDistributor::FindCompany(const std::vector<RoomEntry>& ro
   };
   const RoomEntry* best = nullptr;
   for (const RoomEntry& room : roomsInfo)
-    if (Suits(room, wish) && IsOpenMatch(room) && isSameMatch(room) && (room.playerCount > 1 || &room < &*mine) &&
+    if (Suits(room, wish) && IsOpenMatch(room) && isSameMatch(room) &&
+        (room.playerCount > 1 || (wish.matesToCome == 0 && &room < &*mine)) &&
         (!best || room.playerCount > best->playerCount))
       best = &room;
   return best ? best->name : "";

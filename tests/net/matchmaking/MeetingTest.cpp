@@ -17,6 +17,7 @@
 #include "net/matchmaking/CompanySeeker.h"
 #include "net/matchmaking/MatchmakingDistributor.h"
 #include "progression/levels/LevelManager.h"
+#include "social/party/ConnectPartyController.h"
 #include "support/TestRooms.h"
 
 namespace {
@@ -35,6 +36,12 @@ class Searchers : public TestRooms {
     constexpr double frame = 0.3;
     for (double time = frame / 2; time < seconds; time += frame)
       Step(1, frame, [](int) { Network::ResumeRoom(); });  // it waits for the scene of the match
+  }
+
+  /// As soon as the news say where he is.
+  void Follow(int mate, int leader) {
+    const std::string room = Ask(leader, [] { return Room::Name(); });
+    In(mate, [&] { NetworkSession::instance->JoinRoomName(room); });
   }
 
   /// As they are in the lobby.
@@ -131,6 +138,27 @@ TEST(Meeting, WhoWantsTheSameFindsEachOtherWhateverHeTaps) {
       games.Pass(0.3);
     }
     ASSERT_EQ(games.CountAlone(players), 0) << "run " << run << " with " << players;
+    games.GoHome();
+  }
+}
+
+TEST(Meeting, APartyMeetsStrangersWhoTapInTheSameMoment) {
+  constexpr int runs = 50, leader = 0, mate = 1, all = 4;
+  Searchers games(all);
+  games.In(leader, [] { ConnectPartyController::Instance().UpdateParty({"1", "2"}); });
+  std::vector order{leader, 2, 3};
+  for (int run = 0; run < runs; ++run) {
+    Random random(run + 1);
+    games.delay = random.Range(0.02f, 0.3f);
+    std::ranges::next_permutation(order);
+    for (const int player : order) {
+      games.In(player, [] { NetworkSession::instance->JoinRandomRoom(TypeGame::TDM); });
+      games.Pass(random.Range(0.0f, 0.3f));
+    }
+    games.Pass(random.Range(10.0f, 15.0f));
+    games.Follow(mate, leader);
+    games.Pass(15);
+    EXPECT_EQ(games.Ask(leader, Room::PlayerCount), all) << "run " << run;
     games.GoHome();
   }
 }
