@@ -149,8 +149,7 @@ std::string MatchmakingDistributor::FindCompany(const std::vector<RoomEntry>& ro
   };
   const RoomEntry* best = nullptr;
   for (const RoomEntry& room : roomsInfo)
-    if (Suits(room, wish) && IsOpenMatch(room) && isSameMatch(room) &&
-        (room.playerCount > 1 || (wish.matesToCome == 0 && &room < &*mine)) &&
+    if (Suits(room, wish) && IsOpenMatch(room) && isSameMatch(room) && (room.playerCount > 1 || &room < &*mine) &&
         (!best || room.playerCount > best->playerCount))
       best = &room;
   return best ? best->name : "";

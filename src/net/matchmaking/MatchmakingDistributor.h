@@ -28,7 +28,7 @@ struct RoomWish {
   std::optional<int> boiler;  // none: people of any level
   bool inParty = false;
   std::string aloneIn;  // the room in which he waits by himself. Its older neighbours stay, and he goes there
-  int matesToCome = 0;  // who follow him: he moves only to where several are, and all of them have places
+  int matesToCome = 0;  // who follow him, and need places there, too
 };
 
 /// Groups the players of a waiting room into matches, those who have waited longest first.

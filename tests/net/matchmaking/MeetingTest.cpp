@@ -155,7 +155,7 @@ TEST(Meeting, APartyMeetsStrangersWhoTapInTheSameMoment) {
       games.In(player, [] { NetworkSession::instance->JoinRandomRoom(TypeGame::TDM); });
       games.Pass(random.Range(0.0f, 0.3f));
     }
-    games.Pass(random.Range(10.0f, 15.0f));
+    games.Pass(random.Range(5.0f, 15.0f));
     games.Follow(mate, leader);
     games.Pass(15);
     EXPECT_EQ(games.Ask(leader, Room::PlayerCount), all) << "run " << run;
