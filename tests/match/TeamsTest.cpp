@@ -2,6 +2,7 @@
 #include "match/deathmatch/TDMManager.h"
 #include "match/deathmatch/TeamExtensions.h"
 #include "match/rounds/DefaultGameMode.h"
+#include "match/rounds/RoomTimer.h"
 #include "match/teams/PlayerSpawnPointsManager.h"
 #include "match/teams/TeamController.h"
 #include "support/TestRounds.h"
