@@ -6,6 +6,8 @@
 #include "engine/core/content/Describe.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/controls/Button.h"
+#include "engine/widgets/touch/Finger.h"
+#include "engine/widgets/touch/KeyFingers.h"
 
 DESCRIBE(ButtonRun, Component) {
   FIELD(staminaSprite);
@@ -29,8 +31,9 @@ void ButtonRun::OnPress(bool isPressed) {
   if (motor && !(isPressed && motor->IsJumping())) motor->isRunning = isPressed;
 }
 
+/// A key pushes a large stick as far, and has another one beside it to run.
 void ButtonRun::Slide(const Ref<SceneObject>& pressed, bool isHere) {
-  if (!pressed || !pressed->Find<ParaboloidJoystickUI>()) return;
+  if (!pressed || !pressed->Find<ParaboloidJoystickUI>() || KeyFingers::IsOfKey(Finger::Current().id)) return;
   OnPress(isHere);
   if (button) button->OnPress(isHere);
 }
