@@ -162,7 +162,7 @@ void CameraZone::Read(const Touch& touch) {
   currentPointerPosition = touch.position;
   aim3dTouch = Input::ReportsPressure() && CustomiseSettings::Aim3DTouch &&
                touch.pressure / touch.largestPressure >= CustomiseSettings::AimSensivity3DTouch;
-  const float before = std::exchange(_frameTime, Clock::FrameTime());
+  const float before = std::exchange(_frameTime, Clock::RealFrameTime());
   if (touch.phase == TouchPhase::Began) {
     mouseDelta = compensationDelta = {};
     return;
@@ -173,7 +173,7 @@ void CameraZone::Read(const Touch& touch) {
     compensationDelta = {};
   } else if (stationaryCount < longestGlide) {
     ++stationaryCount;
-    mouseDelta *= std::min(Clock::FrameTime() / before, 1.0f) / 2;  // after a long frame by no more than its speed
+    mouseDelta *= std::min(_frameTime / before, 1.0f) / 2;  // after a long frame by no more than its speed
     compensationDelta += mouseDelta;
   } else {
     mouseDelta = compensationDelta = {};

@@ -44,7 +44,7 @@ class CameraZone : public Component {
   int firstTouchFrame = 0;
   Vector2 compensationDelta;  // sent without a movement of the finger
   int stationaryCount = 0;
-  float _frameTime = 0;  // of the last movement
+  float _frameTime = 0;  // a finger knows no slow motion
 
   bool aim3dTouch = false;  // it presses hard
   bool allow3dTouch = true;

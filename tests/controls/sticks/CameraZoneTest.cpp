@@ -1,5 +1,6 @@
 #include "controls/sticks/CameraZone.h"
 #include "controls/sticks/ParaboloidJoystickUI.h"
+#include "engine/core/Clock.h"
 #include "engine/device/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
@@ -87,6 +88,17 @@ GAME_TEST(CameraZone, ALongFrameLosesNothingOfADragAndGlidesNoFarther) {
   const float step = view.zone.mouseDelta.x;
   Steps(1);
   EXPECT_LT(view.zone.mouseDelta.x, step / 20);
+}
+
+GAME_TEST(CameraZone, AFingerThatRestsWhileTimeStandsTurnsNothing) {
+  View view;
+  Clock::SetTimeScale(0);
+  view.Press({200, 0});
+  view.Drag(250);
+  view.stick.position = {-1, 0};
+  Steps(1);
+  EXPECT_LT(view.zone.mouseDelta.Length(), 100);
+  Clock::SetTimeScale(1);
 }
 
 GAME_TEST(CameraZone, IsNotHeldOnceNobodyTouchesTheScreen) {
