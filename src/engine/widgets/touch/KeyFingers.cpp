@@ -59,7 +59,8 @@ bool KeyFingers::IsOutdone(const KeyFinger& key, Condition isThere) const {
 
 /// Whether it comes down on its control just now. What a window covers is not there.
 bool KeyFingers::Begins(const KeyFinger& key) const {
-  if (key.isHeld) return !_pressed.contains(key.key) || _pressed.at(key.key) == key.control;
+  const bool steers = key.offset != Vector2{};  // he goes on that way, whatever it has pressed before
+  if (key.isHeld) return steers || !_pressed.contains(key.key) || _pressed.at(key.key) == key.control;
   const auto isReachable = [](const SceneObject& other) { return ReachablePoint(other).has_value(); };
   return Input::WentDown(key.key) && !IsOutdone(key, isReachable);
 }

@@ -141,6 +141,19 @@ GAME_TEST(KeyFingers, AHeldKeyGoesOnWithItsOwnControlAndWithNoOther) {
   EXPECT_TRUE(boost.isPressed) << "it has pressed nothing before";
 }
 
+GAME_TEST(KeyFingers, WhoSteersGoesOnWalkingWhateverHisKeysHavePressedBefore) {
+  Controls controls;
+  Pad& climb = controls.Add("climb", {0, -200}).object.Add<Pad>();
+  controls.keys.keys.push_back({"W", climb.object, {}, 0, true});
+  controls.stick.object.SetActive(false);
+  controls.Key("W", true);
+  EXPECT_TRUE(climb.isPressed);
+  climb.object.SetActive(false);
+  controls.stick.object.SetActive(true);
+  Steps(3);
+  EXPECT_TRUE(controls.stick.isPressed) << "he has got out of the helicopter";
+}
+
 GAME_TEST(KeyFingers, TheMousePressesTheViewWhileTheWindowLendsIt) {
   Input::FeedWay(InputWay::Keys);
   Controls controls;
