@@ -60,6 +60,7 @@ void ForceChangeWeaponManager::EquipPistol(ItemWeapon& weapon) {
   const auto pistol = ItemAs<ItemWeapon>(inventory.GetItemByType(ItemType::pistol));
   if (!pistol || pistol->CurrAmmo() < 1) return;
   _equipPistol = pistol.get();
+  _ownWeapon = inventory.SelectedWeapon();
   _target = PlayerTargetDetector::targetInfo.target;
   inventory.SetSelectedWeapon(pistol);
   EndWaitForPistol();
@@ -85,17 +86,20 @@ void ForceChangeWeaponManager::EndWaitForPistol() {
   if (player && std::exchange(player->isForceChangeWeapon, false)) _waitingForPistol.Stop();
 }
 
+/// After a grenade, or out of the water, he has the pistol again, and has not chosen it either.
 void ForceChangeWeaponManager::SelectWeapon(const ItemPtr& item) {
   if (item.get() == _equipPistol.Get()) return;
   EndWaitForPistol();
-  _equipPistol = nullptr;
+  if (ItemAs<ItemWeapon>(item)) _equipPistol = nullptr;
 }
 
 // --- And back ---
 
 void ForceChangeWeaponManager::EquipLastWeapon(ItemWeapon& weapon) {
   PlayerInventory& inventory = *InventoryController::Inventory();
-  if (&weapon == _equipPistol.Get() && inventory.SelectedWeapon().get() == &weapon) inventory.SelectLastWeapon();
+  if (&weapon != _equipPistol.Get() || inventory.SelectedWeapon().get() != &weapon) return;
+  if (inventory.GetCountItem(_ownWeapon) > 0) inventory.lastSelectedWeapon = _ownWeapon;
+  inventory.SelectLastWeapon();
 }
 
 void ForceChangeWeaponManager::OnDead(PlayerBehavior& player) {
@@ -107,6 +111,7 @@ void ForceChangeWeaponManager::OnDead(PlayerBehavior& player) {
 void ForceChangeWeaponManager::Reset() {
   EndWaitForPistol();
   _equipPistol = nullptr;
+  _ownWeapon = nullptr;
   _target = nullptr;
   _timeStartShooting = 0;
   _stoppingFire.Stop();

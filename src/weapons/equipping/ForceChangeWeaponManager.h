@@ -32,6 +32,7 @@ class ForceChangeWeaponManager : public Component {
 
   int64_t _timeStartShooting = 0;  // in whole seconds of the device; 0 while he does not fire
   Ref<ItemWeapon> _equipPistol;
+  std::shared_ptr<ItemBase> _ownWeapon;  // for which it stands in
   Ref<PlayerBehavior> _target;
   RoutineHandle _waitingForPistol, _stoppingFire, _forgettingTarget;
 };

@@ -228,12 +228,14 @@ TEST(WeaponManager, WhoDiesWithThePistolThatTheGameGaveHimComesBackWithHisRifle)
   });
   match.Step(2);
   const auto carried = [](const char* id) { return ItemAs<ItemWeapon>(ProductItemConverter::Make(id)); };
-  for (const bool hasLookedAway : {false, true}) {
+  for (const std::string since : {"nothing", "he has looked away", "he has swum, or thrown a grenade"}) {
+    SCOPED_TRACE(since);
     const auto inHands = [&] {
       return match.Ask(0, [] { return InventoryController::Inventory()->SelectedWeapon()->Id; });
     };
     match.In(0, [&] {
       PlayerInventory& inventory = *InventoryController::Inventory();
+      inventory.RemoveAllItem();
       const auto rifle = carried("Weapon_Rifle01"), pistol = carried("Weapon_Pistol01");
       pistol->SetCurrAmmo(5);
       inventory.AddItem(StorageType::secondWeapon, pistol);
@@ -251,7 +253,13 @@ TEST(WeaponManager, WhoDiesWithThePistolThatTheGameGaveHimComesBackWithHisRifle)
     });
     EXPECT_EQ(inHands(), "Weapon_Pistol01");
     match.In(0, [&] { match.Player(0).weaponManager->onStopShoot(); });
-    if (hasLookedAway) match.Seconds(4);
+    if (since == "he has looked away") match.Seconds(4);
+    if (since.starts_with("he has swum"))
+      match.In(0, [] {
+        PlayerInventory& inventory = *InventoryController::Inventory();
+        inventory.SetSelectedWeapon(nullptr);
+        inventory.SelectLastWeapon();
+      });
     match.In(0, [&] { match.Player(0).Kill(Mortal::NoKiller, "", {}, false, "", {}); });
     EXPECT_EQ(inHands(), "Weapon_Rifle01");
     match.In(0, [&] {
