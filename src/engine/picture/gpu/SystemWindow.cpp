@@ -117,7 +117,8 @@ class SystemWindow final : public PictureWindow {
         }
         if (Keyboard::IsOpen() && event.key.keysym.sym != SDLK_ESCAPE) TakeEditing(event.key.keysym.sym);
         else if (!event.key.repeat) Input::FeedKey(NameOf(event.key.keysym.scancode), true);
-        if (event.key.keysym.scancode != SDL_SCANCODE_AC_BACK) TakeKeysWay();  // phones have that one
+        // Phones have that one. And who holds W while his thumb leaves the view goes on playing with his fingers.
+        if (event.key.keysym.scancode != SDL_SCANCODE_AC_BACK && !event.key.repeat) TakeKeysWay();
         break;
       case SDL_KEYUP:
         Input::FeedKey(NameOf(event.key.keysym.scancode), false);
