@@ -34,7 +34,7 @@ GAME_TEST(Arena, StairsLeadSmoothlyOntoTheRoof) {
   EXPECT_LT(Roughness(walker, {0, 1}, 1.9f), 0.06f);  // where the slope begins and ends
   EXPECT_NEAR(walker.Place().y, 3.93f, 0.03f);
   walker.PutAt(walker.Place(), 90);
-  walker.Push({0, 1}, 0.6f);
+  walker.Push({0, 1}, 0.9f);
   EXPECT_NEAR(walker.Place().y, 3.51f, 0.03f);
 }
 

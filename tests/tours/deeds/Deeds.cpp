@@ -83,10 +83,11 @@ Tally Read(const std::string& counts) {
 
 bool IsMeasured(const std::string& deed) { return deed.starts_with("Travel") || deed == "flyOnJetpack"; }
 
-/// The ways that somebody goes to do it, what follows from a series of deeds, and luck.
+/// The ways that somebody goes to do it, what follows from a series of deeds, and luck, such as what a beaten opponent
+/// leaves where one stands.
 bool IsIncidental(const std::string& deed) {
-  static const std::set<std::string> chance{"medals",           "streaks",         "headshots",
-                                            "escapeFromPolice", "Quests/Headshot", "Quests/Spree"};
+  static const std::set<std::string> chance{"medals",         "streaks",         "headshots",   "escapeFromPolice",
+                                            "collectBullets", "Quests/Headshot", "Quests/Spree"};
   return IsMeasured(deed) || chance.contains(deed);
 }
 
