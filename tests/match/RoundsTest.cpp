@@ -10,6 +10,7 @@
 #include "match/rounds/PVPManager.h"
 #include "match/rounds/RoomTimer.h"
 #include "match/rounds/RoundBasedGameModeProvider.h"
+#include "match/rounds/Verdict.h"
 #include "net/connection/NetworkSession.h"
 #include "progression/rewards/RewardGenerator.h"
 #include "support/TestRounds.h"
@@ -87,6 +88,28 @@ TEST(Rounds, EndAfterSomeSecondsWhereTheMasterDoesNotJudge) {
   match.In(0, [] { RoomTimer::instance->SetEnabled(false); });  // his game is another one
   match.Seconds(20);
   EXPECT_EQ(match.Result(1).matchResult, TDMResult::Winner);
+}
+
+TEST(Rounds, PayNobodyMoreForPlayersOrTimeThatTheMastersGameHasInvented) {
+  TestRounds match(2, {.roundTime = 20});
+  match.Seconds(10);
+  const int cash = match.Ask(1, settings::CashCount);
+  match.In(0, [] {
+    RoomTimer::instance->SetEnabled(false);
+    Verdict verdict = Verdict::Judge(Room::Get<double>("RoomTimerStartTimer"), Network::Time() + 1'000'000);
+    verdict.wasPlayed = true;
+    verdict.players.resize(60, {.name = "Nobody"});
+    NetProperties changes{{"TimerStarted", false}};
+    verdict.AddTo(changes);
+    Room::Set(changes);
+  });
+  match.Seconds(2);
+  match.In(1, [&] {
+    const int mostPay = RewardGenerator().GetRewardCash(TypeGame::deathmath, 10, 1, 0, 0).rewardAmount;
+    EXPECT_GT(settings::CashCount(), cash);
+    EXPECT_LE(settings::CashCount(), cash + 3 * mostPay) << "with all that a day's first match brings";
+    EXPECT_LE(Verdict::Of(Room::Get<double>("RoomTimerStartTimer"))->end, Network::Time());
+  });
 }
 
 TEST(Rounds, EndOnceForAllAlsoForOneWhoCameLate) {

@@ -4,6 +4,7 @@
 
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/maths/Maths.h"
+#include "engine/network/Network.h"
 #include "engine/network/Room.h"
 #include "foundation/widgets/RAVLOColors.h"
 #include "lobby/profile/PlayerProfile.h"
@@ -14,6 +15,7 @@
 #include "match/objectives/VictoryPointManager.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "match/teams/TeamController.h"
+#include "net/maps/MatchSettings.h"
 #include "net/properties/PlayerPropsKeys.h"
 
 namespace {
@@ -97,7 +99,7 @@ std::optional<Verdict> Verdict::Of(double round) {
   if (table.empty()) return std::nullopt;
   const auto side = [&](std::size_t entry) { return static_cast<Team>(std::clamp(table[entry].second, 0, 2)); };
   Verdict verdict{.round = round,
-                  .end = round + table[1].second / 1000.0,
+                  .end = std::min(round + table[1].second / 1000.0, Network::Time()),
                   .winner = side(2),
                   .wasPlayed = table[3].second != 0,
                   .one = table[4].second,
@@ -143,7 +145,13 @@ MatchResultParams Verdict::MyResult() const {
                                       : TDMResult::Loser};
 }
 
-int Verdict::PlayerCount() const { return static_cast<int>(Rows().size()); }
+/// Pay grows with it fast: no more than there are places, whoever the master's game has invented.
+int Verdict::PlayerCount() const {
+  const GameController& match = *GameController::instance;
+  const Ref<MatchSettings> map = match.CurrentGameMode().GetMatchSettings();
+  const int count = static_cast<int>(Rows().size()), places = map ? map->GetMaxPlayerFromJSON(match.curTypeGame) : 0;
+  return places > 0 ? std::min(count, places) : count;
+}
 
 std::vector<PlayerInfoPanelParams> Verdict::Rows(std::optional<Team> side) const {
   std::vector<PlayerInfoPanelParams> rows;
