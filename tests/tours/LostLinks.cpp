@@ -1,3 +1,5 @@
+#include <set>
+
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/Frame.h"
 #include "engine/core/Scenes.h"
@@ -151,6 +153,31 @@ TOUR(ServicesStartedAnew) {
       EXPECT_LT(Distance(player.Place(), places[i++]), 1.5f);
     }
   }
+}
+
+/// All read the same result, also who is back later than the others.
+TOUR(ServicesStartedAnewAsARoundEnds) {
+  tour.SetDelay(0.1);
+  Player ada = tour.Veteran({.room = "end"}), bob = tour.Veteran({.room = "end"}), cleo = tour.Veteran({.room = "end"});
+  for (Player player : {ada, bob, cleo})
+    player.WaitUntil(
+        "he can be hurt", [] { return RoomTimer::IsRoundRunning() && !PlayerBehavior::MyPlayer()->IsImmortal(); }, 60);
+  Face(tour, bob, ada);
+  ASSERT_TRUE(ShootAt(bob, ada));
+  tour.Wait(3);
+  ada.Read([] { Room::Set("EndRoundTime", Network::Time() + 1); });
+  tour.Wait(0.5);
+  bob.CutLink();
+  tour.Rooms().StopServer();
+  tour.Wait(2);
+  tour.Rooms().StartServer();
+  tour.Wait(6);
+  bob.RestoreLink();
+  tour.Wait(20);
+  std::set<int> places;
+  for (const Player& player : {ada, bob, cleo})
+    places.insert(player.Ask([] { return GameController::instance->CurrentGameMode().matchResultParams->place; }));
+  EXPECT_EQ(places, (std::set{1, 2, 3}));
 }
 
 /// Half a minute on a slow link ends the match as a lost one does. Whoever comes back into it is not paid twice.
