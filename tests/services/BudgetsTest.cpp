@@ -124,6 +124,15 @@ TEST(Budgets, WhoTakesTooMuchIsToldAndDroppedAlone) {
   }
 }
 
+TEST(Budgets, WhoFloodsTheServerTakesNobodyWithHimWhoSharesHisAddress) {
+  constexpr int classmate = 3;
+  Siege siege;
+  siege.Greet(classmate);
+  siege.Repeat(20'000, [&](int) { siege.Send(Siege::peer, peer::Ping()); });
+  for (int i = 0; i < 5; ++i) siege.Send(classmate, peer::Ping());
+  EXPECT_EQ(siege.hungUp, std::set{Siege::peer});
+}
+
 TEST(Budgets, WhatLeaversWroteCannotPileUp) {
   Siege siege;
   for (int visit = 0; visit < 4; ++visit) {

@@ -1,6 +1,7 @@
 #include "services/rooms/RoomServer.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/crypto/Crypto.h"
 #include "services/rooms/RoomFilter.h"
@@ -176,7 +177,8 @@ bool RoomServer::NoteNews(const HostedRoom& room, bool canWait) {
 
 void RoomServer::ChargeWork(Visitor& visitor, double work) {
   visitor.work += work;
-  if (_addresses[visitor.address].work.TrySpend(work, _now)) return;
+  Address& address = _addresses[visitor.address];
+  if (address.work.TrySpend(work, _now) || std::exchange(address.relieved, _now) == _now) return;
   const char* why = "the games of this address say more than hundreds of players";
   const auto busiest = std::ranges::max_element(_visitors, {}, [&](const auto& entry) {
     return entry.second.address == visitor.address ? entry.second.work : -1;

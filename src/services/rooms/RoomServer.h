@@ -43,6 +43,7 @@ class RoomServer {
     std::shared_ptr<Budget> kept = Budget::Make("kept for it", budgets::keptOfAddress);
     Allowance lobbyWork{"requests", budgets::lobbyWorkOfAddress};
     Allowance work{"messages", budgets::workOfAddress, 1};
+    double relieved = -1;  // when the busiest has gone; whoever speaks in the same moment is not to blame
   };
   struct Visitor {
     std::string token;
