@@ -55,6 +55,19 @@ TEST(Rounds, AreJudgedOnceWhereTheMasterLeavesMeanwhile) {
   }
 }
 
+TEST(Rounds, GoOnWhereTheLeadChangesAsTheyBegin) {
+  for (const double sinceTheyWait : {1.0, 1.2, 1.4}) {
+    TestRounds match(3, {.roundTime = 12});
+    match.delay = 0.2;
+    match.Seconds(match.Ask(1, TimeLeftHere) + 4);
+    for (const int game : {0, 1, 2}) match.In(game, PlayOn);
+    match.Seconds(sinceTheyWait);
+    match.In(0, [] { Room::SetMaster(*Room::NextAfter(*Room::Master())); });
+    match.Seconds(9);
+    for (const int game : {0, 1, 2}) EXPECT_EQ(match.EndedRounds(game), 1) << game << ", " << sinceTheyWait;
+  }
+}
+
 TEST(Rounds, HaveTheSameResultForWhoIsAwayAsTheyAreDecided) {
   constexpr int killer = 0, victim = 1;
   TestRounds match(4, {.type = TypeGame::TDM, .roundTime = 20});

@@ -213,14 +213,14 @@ bool RoomTimer::IsDeserted(double left) const {
 
 /// Also without him: then he learns only now how it ended.
 bool RoomTimer::IsOver() const {
-  return MomentInRoom(Keys::RoomTimerStartTimer).value_or(0) != _round || Verdict::IsGiven(_round);
+  constexpr double shortestRound = 2;  // where the lead has just changed, two masters may have begun the same one
+  return std::abs(MomentInRoom(Keys::RoomTimerStartTimer).value_or(0) - _round) > shortestRound ||
+         Verdict::IsGiven(_round);
 }
 
 void RoomTimer::Follow(double endTime) {
-  if (!TimerIsStarted()) {
-    _countingSince = Network::Time();
-    _round = MomentInRoom(Keys::RoomTimerStartTimer).value_or(0);
-  }
+  if (!TimerIsStarted()) _countingSince = Network::Time();
+  _round = MomentInRoom(Keys::RoomTimerStartTimer).value_or(0);
   _end = endTime;
   const double left = endTime - Network::Time();
   if (left <= 0) return countdown.EndTimer();
