@@ -24,7 +24,7 @@ const std::vector<CarModel>& TankModels() {
       BuildHeavyTurret, BuildHeavyCannon, {0, 1.56f, 0.1f}, {0, 0.42f, 1.1f}, 3.4f, 48, 260, 2.8f};
   static const std::vector<CarModel> models = {{"_car_tank_Free",
                                                 BuildScoutHull,
-                                                {62, 4, 1.5f, 5000, 900, "Tank"},
+                                                {62, 4, 1.5f, 5000, 960, "Tank"},
                                                 {2.7f, 1.1f, 4.6f},
                                                 {0.46f, 0.5f, 1.15f, 1.55f, -1.55f},
                                                 {{0, 0.5f, 0}},

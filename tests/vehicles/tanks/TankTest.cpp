@@ -78,7 +78,8 @@ GAME_TEST(Tank, ItsShellsThatBurstBeforeItAreFeltNoMore) {
 }
 
 GAME_TEST(Tank, ItsShellsHitAsMuchHarderAsItsGunIsTuned) {
-  ForEachTank([](CarBehavior& tank) {
+  float hardest = 0, weakest = Infinity;
+  ForEachTank([&](CarBehavior& tank) {
     TPSCamera::instance->SetEnabled(false);
     const auto damage = [&](float tuning) {
       tank.ApplyCarUpgrades(1, tuning, 1, 1, "");
@@ -92,8 +93,12 @@ GAME_TEST(Tank, ItsShellsHitAsMuchHarderAsItsGunIsTuned) {
     };
     const float usual = damage(1);
     EXPECT_GT(usual, 0);
-    EXPECT_NEAR(damage(1.21f), 1.21f * usual, 0.1f);
+    const float tuned = damage(1.21f);
+    EXPECT_NEAR(tuned, 1.21f * usual, 0.1f);
+    hardest = std::max(hardest, tuned);
+    weakest = std::min(weakest, static_cast<float>(tank.maxHealth()));
   });
+  EXPECT_GT(weakest, 3 * hardest) << "a newcomer's tank stands three hits of any other";
 }
 
 GAME_TEST(Tank, ItsTurretGetsToTheAimAtItsOwnSpeedWhileTheHullTurns) {
