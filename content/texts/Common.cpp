@@ -19,7 +19,7 @@ TEXTS("Common") {
   text("ravloLose", "Better luck next time", "В другой раз повезёт");
   text("ravloWaitTeam", "Your team fights on", "Ваша команда ещё в бою");
   text("lb_You", "You", "Вы");
-  text("lb_HPdamage", "HP", "HP");
+  text("lb_HPdamage", "HP", "ОЗ");
   text("ravlCar", "Car", "Машина");
   text("ravloMainStats", "{0} took out {1} with {2}. {3} left", "Вы выбили игрока {1} ({2}). Осталось: {3}");
   text("dmMainStats", "{0} took out {1} with {2}", "Вы выбили игрока {1} ({2})");
