@@ -52,7 +52,7 @@ std::vector<WearableRow> ClothesTable() {
      PerkOf(BuffType::JumpHight, 30, "Jump 30% higher", "Прыжок выше на 30%")},
     {{"Armor_Boots03", {"Cat's paws", "Кошачьи лапы"}, {"The stairs are for other people.", "Лестницы придуманы для других."}, Epic, 17, InGold(70)}, clothesFoot, Ink, Violet, 0, 0,
      PerkOf(BuffType::DamageFromFalling, -100, "Falls do not hurt", "Падения не вредят")},
-    {{"RAVLO_BackBag01", {"Satchel", "Ранец"}, {"Room for a little more.", "Чуть больше места."}, Common}, backBag, Sand, DarkWood, 0, 8},
+    {{"RAVLO_BackBag01", {"Satchel", "Ранец"}, {"Room for a little more.", "Чуть больше места."}, Common}, backBag, Sand, DarkWood, 0, 10},
     {{"RAVLO_BackBag02", {"Rucksack", "Рюкзак"}, {"Room for a lot more.", "Намного больше места."}, Rare}, backBag, Blue, Ink, 0, 12},
     {{"RAVLO_BackBag03", {"Expedition pack", "Походный рюкзак"}, {"Room for everything.", "Места хватит для всего."}, Epic}, backBag, Orange, Ink, 0, 16},
   };
@@ -89,7 +89,7 @@ void AddWearable(Catalogue& catalogue, const WearableRow& row) {
   const auto build = [&row](ProductWearable& wearable) { BuildWearable(wearable, row); };
   const auto buildBag = [&row](ProductBackBag& bag) {
     bag.maxCellCount = row.points;
-    bag.backBagType = row.points <= 8 ? BackBagType::Small : row.points <= 12 ? BackBagType::Medium : BackBagType::Big;
+    bag.backBagType = row.points <= 10 ? BackBagType::Small : row.points <= 12 ? BackBagType::Medium : BackBagType::Big;
     bag.chestPresetPoint = ChestPresetPoint::Big;
   };
   const std::string category = row.offer.IsTwin() ? "RAVLO/" : "Armor/";

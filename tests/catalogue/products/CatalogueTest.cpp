@@ -2,9 +2,11 @@
 #include "catalogue/ownership/MarketController.h"
 #include "catalogue/products/ProductComsumable.h"
 #include "catalogue/products/ProductVehicle.h"
+#include "catalogue/products/ProductWearable.h"
 #include "engine/core/Log.h"
 #include "engine/picture/Texture.h"
 #include "foundation/languages/ScriptLocalization.h"
+#include "inventory/carrying/InstanceConfigFactory.h"
 #include "progression/levels/LevelManager.h"
 #include "support/GameTest.h"
 #include "support/TestCatalogue.h"
@@ -33,6 +35,13 @@ GAME_TEST(Catalogue, EveryProductIsLoadedAndHasItsTextsAndItsPicture) {
   for (const Reward& reward : LevelManager::GetRewards(1, LevelManager::MaxLevel()))
     EXPECT_TRUE(reward.rewerdID.empty() || ProductConfig::GetProduct(reward.rewerdID)) << reward.rewerdID;
   EXPECT_EQ(ProductConfig::knuckles.at("RAVLO")->id, "RAVLO_knuckles");
+}
+
+GAME_TEST(Catalogue, EveryBackpackHoldsMoreThanNone) {
+  OpenCatalogue();
+  for (const Ref<Product>& product : ProductConfig::instance->products)
+    if (const auto* backpack = dynamic_cast<const ProductBackBag*>(product.Get()))
+      EXPECT_GT(backpack->maxCellCount, InstanceConfigFactory::DEFAULT_STORAGE_COUNT) << product->id;
 }
 
 GAME_TEST(Catalogue, TheShopListsAChainOnceAtItsHighestLevelOwned) {
