@@ -122,12 +122,16 @@ void Player::Touch(TouchPhase phase, Vector2 pixel) {
   NextFrame();
 }
 
-void Player::Stroke(Vector2 from, Vector2 way, double seconds, double rest) {
+void Player::Stroke(Vector2 from, Vector2 way, double seconds) {
+  Move(from, way, seconds);
+  Touch(TouchPhase::Ended, from + way);
+}
+
+void Player::Move(Vector2 from, Vector2 way, double seconds, double rest) {
   Touch(TouchPhase::Began, from);
   for (; rest > 0; rest -= _tour->frameSeconds) NextFrame();
   const int frames = RoundedUp(seconds / _tour->frameSeconds);
   for (int frame = 1; frame <= frames; ++frame) Touch(TouchPhase::Moved, from + way * (1.0f * frame / frames));
-  Touch(TouchPhase::Ended, from + way);
 }
 
 void Player::Tap(const OnScreen& what) {
@@ -174,11 +178,17 @@ void Player::Drag(const OnScreen& what, const OnScreen& onto) {
   });
 }
 
-void Player::Carry(const OnScreen& what, const OnScreen& onto) {
+void Player::Carry(const OnScreen& what, const OnScreen& onto, const std::function<void()>& beforeTheDrop) {
+  Vector2 end;
   Act("carries " + Quoted(what.name) + " onto " + Quoted(onto.name), [&] {
     const Vector2 from = Reach(what);
-    Stroke(from, Reach(onto) - from, 0.3, 0.4);
+    end = Reach(onto);
+    Move(from, end - from, 0.3, 0.4);
   });
+  ++_device->heldFingers;
+  beforeTheDrop();
+  --_device->heldFingers;
+  Act("drops " + Quoted(what.name), [&] { Touch(TouchPhase::Ended, end); });
 }
 
 void Player::DragBy(const OnScreen& what, Vector2 pixels, double seconds) {

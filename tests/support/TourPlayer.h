@@ -81,7 +81,7 @@ class Player {
   void HoldOn(const OnScreen& what, const std::function<void()>& meanwhile);
   void Drag(const OnScreen& what, const OnScreen& onto);
   /// The same for what has to be held for a moment first.
-  void Carry(const OnScreen& what, const OnScreen& onto);
+  void Carry(const OnScreen& what, const OnScreen& onto, const std::function<void()>& beforeTheDrop = [] {});
   void DragBy(const OnScreen& what, Vector2 pixels, double seconds = 0.3);
   void DragAt(Vector2 pixel, Vector2 way, double seconds = 0.3);
   /// Drags the list that holds it until it can be tapped.
@@ -148,7 +148,9 @@ class Player {
   void Until(const std::string& what, const Condition& condition, double limit = patience);
   Vector2 Reach(const OnScreen& what);
   void Touch(TouchPhase phase, Vector2 pixel);
-  void Stroke(Vector2 from, Vector2 way, double seconds, double rest = 0);
+  void Stroke(Vector2 from, Vector2 way, double seconds);
+  /// The finger stays down.
+  void Move(Vector2 from, Vector2 way, double seconds, double rest = 0);
 
   Tour* _tour;
   Device* _device;

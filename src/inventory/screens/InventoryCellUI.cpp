@@ -32,6 +32,10 @@ DESCRIBE(InventoryCellConsumableCooldown, InventoryCellEquippedUI) {}
 // --- What it shows ---
 
 void InventoryCellUI::SetItem(const ItemPtr& item) {
+  if (_inventoryDragDropUI->IsCarried()) {  // what comes and goes meanwhile does not change it under the finger
+    Inventory().NeedRefresh = true;
+    return;
+  }
   if (const auto weapon = ItemAs<ItemWeapon>(Item())) weapon->onChangeCurrAmmo.RemoveAll(this);
   const bool isAnother = !ItemBase::Equal(item, Item());
   InventoryCellBaseUI::SetItem(item);

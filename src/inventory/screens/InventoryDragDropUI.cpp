@@ -3,6 +3,7 @@
 #include "engine/core/content/Describe.h"
 #include "engine/widgets/touch/Finger.h"
 #include "inventory/carrying/InstanceConfigFactory.h"
+#include "inventory/carrying/InventoryController.h"
 #include "inventory/screens/InventoryUI.h"
 #include "inventory/screens/InventoryWeaponUpgradeCellUI.h"
 #include "match/GameController.h"
@@ -62,11 +63,20 @@ void InventoryDragDropUI::CheckItemOnUpgrade(bool isPressed) const {
 void InventoryDragDropUI::OnDropped(Ref<SceneObject> surface) {
   CancelPress();
   DragDropItem::OnDropped(surface);
+  const ItemPtr carried = _myCellUI->Item();
   InventoryUI::instance->RefreshIfNeeded();  // cells must tell the truth before they act
+  if (!ItemBase::Equal(_myCellUI->Item(), carried)) TakeBack(carried);
   if (!_myCellUI->Item() || !surface || surface->FindAbove<InventoryCellBlock>()) return;
   const Ref<InventoryCellBaseUI> target = surface->FindAbove<InventoryCellBaseUI>();
   if (MoveItem(target) && GameController::IsPlaying(InstanceConfigFactory::LoadoutGames))
     DeathMatchEquipManager::Instance().ChangeWeaponSlot(target->StorageType, _myCellUI->StorageType);
+}
+
+/// Others came or went while he carried it, and one of them has its cell now.
+void InventoryDragDropUI::TakeBack(const ItemPtr& carried) const {
+  PlayerInventory& inventory = *InventoryController::Inventory();
+  _myCellUI->SetItem(inventory.GetItem(_myCellUI->StorageType, carried));
+  inventory.NeedRefresh = true;
 }
 
 bool InventoryDragDropUI::MoveItem(const Ref<InventoryCellBaseUI>& target) {

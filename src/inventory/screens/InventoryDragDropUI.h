@@ -23,6 +23,7 @@ class InventoryDragDropUI : public DragDropItem {
   void OnDropped(Ref<SceneObject> surface) override;
 
  private:
+  void TakeBack(const ItemPtr& carried) const;
   void CheckItemOnUpgrade(bool isPressed) const;
   void ShowActive() const;
 

@@ -82,6 +82,7 @@ Vector3 DragDropItem::HeldPoint(const Finger& finger) const {
 /// Here and not in OnPress, which derived classes replace.
 void DragDropItem::LateUpdate() {
   if (touch && !_carrier) _held = HeldPoint(*touch);
+  if (_carrier && _home && !_home->IsActive()) return PutBack();  // its window was closed
   if (!_carrier || _carrier->pressed.Get() == &object) return;
   const Touch* last = Input::TouchOf(_carrier->id);
   const bool isCancelled = last && last->phase == TouchPhase::Cancelled;

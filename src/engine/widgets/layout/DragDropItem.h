@@ -18,6 +18,7 @@ class DragDropItem : public Component {
   double liftTime = 0;          // from then on it can be lifted, in Clock::RealTime
   bool isInteractable = false;  // it can be lifted now
   void Forget();
+  bool IsCarried() const { return bool(_carrier); }
 
   void Update() override;
   void LateUpdate() override;
