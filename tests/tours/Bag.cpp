@@ -49,8 +49,10 @@ TOUR(Bag) {
     ada.WaitUntil("the last rounds are in her rifle", [&] { return reserve() == 0; });
   });
   EXPECT_EQ(ada.Ask(InTheBackpack), kit + ":3");
+  ada.Carry(LyingAround(kit), InTheBag(kit));
+  EXPECT_EQ(ada.Ask(InTheBackpack), kit + ":5") << "they join her own";
 
   ada.Carry(InTheBag(kit), LyingAround(sight), [&] { ada.Press("I"); });
   ada.Press("I");
-  EXPECT_EQ(ada.Ask(InTheBackpack), kit + ":3") << "the bag was closed first";
+  EXPECT_EQ(ada.Ask(InTheBackpack), kit + ":5") << "the bag was closed first";
 }

@@ -114,8 +114,10 @@ bool InventoryCellUI::CanAdd(const InventoryCellBaseUI& source) const {
   return Inventory().CheckCount(StorageType, source.Item());
 }
 
+/// Stacks of one product join instead.
 bool InventoryCellUI::CanSwap(const InventoryCellBaseUI& source) const {
-  return source.Item() && Item() && IsAvalible(source) && source.CanTakeInExchange(*this);
+  return source.Item() && Item() && !ItemBase::Equal(source.Item(), Item()) && IsAvalible(source) &&
+         source.CanTakeInExchange(*this);
 }
 
 bool InventoryCellUI::AddItem(InventoryCellBaseUI& source) { return TakeFrom(source) > 0; }
