@@ -52,6 +52,9 @@ TOUR(Bag) {
   ada.Carry(LyingAround(kit), InTheBag(kit));
   EXPECT_EQ(ada.Ask(InTheBackpack), kit + ":5") << "they join her own";
 
+  ada.Carry(LyingAround(better), InTheBag(rifle));
+  EXPECT_EQ(ada.Ask([] { return Inventory().SelectedWeapon()->Id; }), better) << "also in her hands";
+
   ada.Carry(InTheBag(kit), LyingAround(sight), [&] { ada.Press("I"); });
   ada.Press("I");
   EXPECT_EQ(ada.Ask(InTheBackpack), kit + ":5") << "the bag was closed first";

@@ -147,9 +147,10 @@ bool InventoryCellUI::Swap(InventoryCellBaseUI& source) {
   if (!isOntoLoot && source.StorageType != StorageType::none && source.StorageType != StorageType::environment)
     return Inventory().SwapItems(source.StorageType, source.Item(), StorageType, Item());
 
+  const bool wasInHands = IsSelected();
   if (!(isOntoLoot ? source.ThrowItem() : source.RemoveItem())) return false;
   if (RemoveItem()) source.AddItem(*this);
-  if (!isOntoLoot) AddItem(source);
+  if (!isOntoLoot && AddItem(source) && wasInHands) Inventory().SetSelectedWeapon(source.Item());
   return true;
 }
 
