@@ -57,5 +57,12 @@ TOUR(Bag) {
 
   ada.Carry(InTheBag(kit), LyingAround(sight), [&] { ada.Press("I"); });
   ada.Press("I");
+  ada.Carry(InTheBag(better), InTheBag("RAVLO_Weapon_Pistol01"), [&] {
+    ada.CutLink();
+    tour.Wait(2);
+    ada.Picture("link");
+  });
+  ada.RestoreLink();
   EXPECT_EQ(ada.Ask(InTheBackpack), kit + ":5") << "the bag was closed first";
+  EXPECT_EQ(ada.Ask([] { return Inventory().SelectedWeapon()->Id; }), better) << "it fell onto a message";
 }

@@ -1,6 +1,7 @@
 #include "inventory/screens/InventoryDragDropUI.h"
 
 #include "engine/core/content/Describe.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/touch/Finger.h"
 #include "inventory/carrying/InstanceConfigFactory.h"
 #include "inventory/carrying/InventoryController.h"
@@ -13,6 +14,16 @@ DESCRIBE(InventoryDragDropUI, DragDropItem) { FIELD(_myCellUI).Required(); }
 DESCRIBE(InventoryCellBlock, Component) {}
 
 thread_local Ref<InventoryDragDropUI> InventoryDragDropUI::_pressed;
+
+namespace {
+
+/// Such as the message that the link is broken: what is dropped on it is not dropped beside the bag.
+bool IsAboveTheBag(const SceneObject& surface) {
+  const Ref<Panel> panel = surface.FindAbove<Panel>();
+  return panel && panel->depth > InventoryUI::instance->_weaponPanel->Find<Panel>()->depth;
+}
+
+}  // namespace
 
 void InventoryDragDropUI::Start() { holdDelay = InventoryUI::instance->pressAndHoldDelay; }
 
@@ -66,7 +77,7 @@ void InventoryDragDropUI::OnDropped(Ref<SceneObject> surface) {
   const ItemPtr carried = _myCellUI->Item();
   InventoryUI::instance->RefreshIfNeeded();  // cells must tell the truth before they act
   if (!ItemBase::Equal(_myCellUI->Item(), carried)) TakeBack(carried);
-  if (!_myCellUI->Item() || !surface || surface->FindAbove<InventoryCellBlock>()) return;
+  if (!_myCellUI->Item() || !surface || surface->FindAbove<InventoryCellBlock>() || IsAboveTheBag(*surface)) return;
   const Ref<InventoryCellBaseUI> target = surface->FindAbove<InventoryCellBaseUI>();
   if (MoveItem(target) && GameController::IsPlaying(InstanceConfigFactory::LoadoutGames))
     DeathMatchEquipManager::Instance().ChangeWeaponSlot(target->StorageType, _myCellUI->StorageType);
