@@ -56,6 +56,8 @@ TOUR(Bag) {
   EXPECT_EQ(ada.Ask([] { return Inventory().SelectedWeapon()->Id; }), better) << "also in her hands";
 
   ada.Carry(InTheBag(kit), LyingAround(sight), [&] { ada.Press("I"); });
+  ada.Carry(InTheBag(better), "inventory");
+  EXPECT_EQ(ada.Ask([] { return Inventory().SelectedWeapon()->Id; }), better) << "a thumb has slipped off it";
   ada.Press("I");
   ada.Carry(InTheBag(better), InTheBag("RAVLO_Weapon_Pistol01"), [&] {
     ada.CutLink();

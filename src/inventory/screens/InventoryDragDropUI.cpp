@@ -79,6 +79,7 @@ void InventoryDragDropUI::OnDropped(Ref<SceneObject> surface) {
   if (!ItemBase::Equal(_myCellUI->Item(), carried)) TakeBack(carried);
   if (!_myCellUI->Item() || !surface || surface->FindAbove<InventoryCellBlock>() || IsAboveTheBag(*surface)) return;
   const Ref<InventoryCellBaseUI> target = surface->FindAbove<InventoryCellBaseUI>();
+  if (!target && !InventoryUI::instance->IsOpen()) return;  // in a fight a thumb slips off a weapon
   if (MoveItem(target) && GameController::IsPlaying(InstanceConfigFactory::LoadoutGames))
     DeathMatchEquipManager::Instance().ChangeWeaponSlot(target->StorageType, _myCellUI->StorageType);
 }
