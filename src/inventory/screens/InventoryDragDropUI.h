@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/widgets/layout/DragDropItem.h"
+#include "inventory/items/ItemBase.h"
 
 class InventoryCellBaseUI;
 
