@@ -26,6 +26,7 @@
 #include "lobby/scene/LobbyCharacter.h"
 #include "lobby/scene/MenuButtons.h"
 #include "lobby/scene/UnsavedNotice.h"
+#include "lobby/scene/UpdateNotice.h"
 #include "lobby/widgets/CloseOnEscape.h"
 #include "lobby/widgets/Dialogs.h"
 #include "lobby/widgets/FillsScreen.h"
@@ -153,6 +154,8 @@ void AddNetworkNotices(LobbyScreen& lobby) {
   const Dialog slow =
       AddNotice(*status._lowPingLobby, Term("Lobby/SlowConnection"), Term("Lobby/LeftForPing"), {Term("Lobby/Ok")});
   slow.CloseWith(status, "ButtonInActiveLowPingLobby");
+
+  lobby.menu.object.Add<UpdateNotice>();
 }
 
 void AddDialogs(LobbyScreen& lobby) {

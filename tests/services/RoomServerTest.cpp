@@ -230,24 +230,29 @@ GAME_TEST(RoomServer, AGameLeavesARoomThatItCannotRead) {
   EXPECT_EQ(why, "the room cannot be read: its lists hold too many values");
 }
 
-GAME_TEST(RoomServer, TellsAnOldGameToBeUpdated) {
+TEST(RoomServer, TellsAGameOfAnotherVersionToBeUpdated) {
   Log::Redirect([](LogLevel, const std::string&) {});
-  std::string answer;
-  RoomServer server([&](std::span<const int>, std::string_view message) { answer = message; }, [](int) {});
-  server.Received(1, peer::Hello({.protocol = protocolVersion - 1}));
+  for (const int protocol : {protocolVersion - 1, protocolVersion + 1}) {
+    std::string answer;
+    RoomServer server([&](std::span<const int>, std::string_view message) { answer = message; }, [](int) {});
+    server.Received(1, peer::Hello({.protocol = static_cast<uint16_t>(protocol)}));
 
-  Feed* feed = nullptr;
-  Network::SetLinks([&] {
-    auto made = std::make_unique<Feed>();
-    feed = made.get();
-    return made;
-  });
-  Network::Connect("version");
-  Steps(1, 0);
-  EXPECT_FALSE(Network::IsOutdated());
-  feed->next = answer;
-  Steps(1, 0);
-  EXPECT_TRUE(Network::IsOutdated());
+    Client game;
+    game.Run([&] {
+      Feed* feed = nullptr;
+      Network::SetLinks([&] {
+        auto made = std::make_unique<Feed>();
+        feed = made.get();
+        return made;
+      });
+      Network::Connect("version");
+      Steps(1, 0);
+      EXPECT_FALSE(Network::IsOutdated());
+      feed->next = answer;
+      Steps(1, 0);
+      EXPECT_TRUE(Network::IsOutdated()) << protocol;
+    });
+  }
   Log::Redirect(nullptr);
 }
 

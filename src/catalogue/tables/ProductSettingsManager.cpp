@@ -152,5 +152,10 @@ void ProductSettingsManager::AppendNetVersion() {
       Join(base, "_", Text(state.release, state.products.version), "_", Text(state.release, state.weapons.version));
 }
 
+bool ProductSettingsManager::IsCurrent(std::string_view list) {
+  const std::optional<Json> release = ChooseRelease(list);
+  return !allSettingsLoaded() || !release || *release == state.release;
+}
+
 const TableParser::Table& ProductSettingsManager::productSettingsDictionary() { return state.products.rows; }
 const TableParser::Table& ProductSettingsManager::weaponSettingsDictionary() { return state.weapons.rows; }

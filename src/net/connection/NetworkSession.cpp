@@ -228,7 +228,7 @@ Routine NetworkSession::TryReconnectToRoom() {
   if (countConnectToRoom > 0) co_await Seconds(pause);  // it has just been refused
   const double end = Clock::RealTime() + longest;
   while (!JoinRoomName(_before.room)) {  // as soon as there is a link again
-    if (Network::IsOutdated()) co_return GiveUpComingBack("Lobby/UpdateGame");
+    if (Network::IsOutdated()) co_return GiveUpComingBack("Lobby/MatchIsOver");
     if (Clock::RealTime() > end) co_return GiveUpComingBack("Lobby/LinkLost");
     co_await NextFrame();
   }
@@ -295,7 +295,10 @@ void NetworkSession::LeaveLostMatch(std::string text) {
 }
 
 Routine NetworkSession::SayInLobby(std::string text) {
-  co_await Until{[] { return WindowConfirmWindow::instance && Scenes::Active() == "Lobby"; }};
+  co_await Until{[] {
+    const Ref<WindowConfirmWindow> window = WindowConfirmWindow::instance;
+    return window && !window->IsOpen() && Scenes::Active() == "Lobby";
+  }};
   WindowConfirmWindow::instance->ShowInfoWindow(text, ScriptLocalization::Get("Lobby/Ok"), {});
 }
 

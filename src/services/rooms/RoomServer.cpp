@@ -200,7 +200,7 @@ void RoomServer::Welcome(int link, MessageReader& reader, uint32_t address) {
     const bool isOld = greeting.protocol < protocolVersion;
     _drops.Add(_now, "a game was sent away: it speaks protocol ", greeting.protocol, ", these services ",
                protocolVersion);
-    return Refuse(link, MessageKind::Hello, isOld ? RoomRefusal::Outdated : RoomRefusal::Invalid,
+    return Refuse(link, MessageKind::Hello, RoomRefusal::Outdated,
                   isOld ? "this game is older than the services: update it" : "the services are older than this game");
   }
 

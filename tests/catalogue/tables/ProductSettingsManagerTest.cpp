@@ -87,6 +87,12 @@ TEST(ProductSettingsManager, ATableIsDownloadedWhenItsVersionIsNew) {
       ASSERT_TRUE(Await(&ProductSettingsManager::allSettingsLoaded));
       for (int i = 0; i < 2; ++i) ProductSettingsManager::AppendNetVersion();
       found = Join(PriceOfKnife(), " ", settings::verConnectNet);
+      for (const auto& [listed, isCurrent] : {std::pair(version, true), {version + "0", false}}) {
+        Serve(web, listed, price);
+        const auto list = Http::Get(URLs::settingsInfoListPath());
+        ASSERT_TRUE(Await([&] { return list->isDone; }));
+        EXPECT_EQ(ProductSettingsManager::IsCurrent(list->body), isCurrent) << listed;
+      }
     });
     return found;
   };
