@@ -27,8 +27,8 @@ const std::vector<MovableControl>& MovableControls() {
       {"MechCall", "mech", Side::Low, {110, 530}, 118},
 
       {"CarJoystick", "wheel", Side::Low, {200, 130}, 210, false, true},
-      {"CarButtonLeft", "back", Side::Low, {100, 104}, 136, false, true},
-      {"CarButtonRight", "next", Side::Low, {254, 104}, 136, false, true},
+      {"CarButtonLeft", "back", Side::Low, {100, 104}, 136, false, true, -154},
+      {"CarButtonRight", "next", Side::Low, {254, 104}, 136, false, true, 154},
       {"CarGas", "gas", Side::High, {106, 112}, 148, false, true},
       {"CarBrake", "brake", Side::High, {254, 84}, 116, false, true},
       {"CarHandBrake", "handbrake", Side::High, {232, 216}, 92, false, true},

@@ -19,6 +19,7 @@ struct MovableControl {
   float size;
   bool canBeDisabled = false;
   bool isForCars = false;
+  float leftHandShift = 0;  // to the right, beside its mirrored place
 };
 const std::vector<MovableControl>& MovableControls();
 

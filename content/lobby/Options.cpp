@@ -251,6 +251,7 @@ void AddEditedControl(SceneObject& page, Widget& bounds, const MovableControl& c
   saver.right = saver.rightInAutoFire = control.side == Side::High;
   saver.xpos = saver.autoFireXpos = saver.right ? -control.way.x : control.way.x;
   saver.ypos = saver.autoFireYpos = control.way.y;
+  saver.leftHandShift = control.leftHandShift;
   saver.hideInAutoFire = saver.keyButton == "Shot2";
   saver.sprite = face;
   saver._buttonSelected = AddIcon(Inside(face).Inset(-6), "ring", Palette::Yellow).object;

@@ -32,6 +32,7 @@ DESCRIBE(ButtonPositionSaver, DragDropItem) {
   FIELD(autoFireYpos);
   FIELD(rightInAutoFire);
   FIELD(hideInAutoFire);
+  FIELD(leftHandShift);
   FIELD(scale);
   FIELD(sprite).Required();
   FIELD(_buttonSelected).Required();
@@ -107,7 +108,7 @@ bool ButtonPositionSaver::IsOnTheLeft() const {
 
 Vector3 ButtonPositionSaver::DefaultPosition() const {
   const Vector2 place = UsesAutoFireLayout() ? Vector2{autoFireXpos, autoFireYpos} : Vector2{xpos, ypos};
-  return {isLeftOrientation ? -place.x : place.x, place.y, 0};
+  return {isLeftOrientation ? leftHandShift - place.x : place.x, place.y, 0};
 }
 
 float ButtonPositionSaver::GetScale() const {

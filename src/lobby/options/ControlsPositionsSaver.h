@@ -30,6 +30,7 @@ class ButtonPositionSaver : public DragDropItem {
   float autoFireXpos = 0, autoFireYpos = 0;
   bool rightInAutoFire = false;
   bool hideInAutoFire = false;
+  float leftHandShift = 0;  // beside the mirrored place: of two arrows the left one stays at the left
   float scale = 0.5f;
 
   Ref<Sprite> sprite;

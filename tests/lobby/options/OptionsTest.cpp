@@ -1,4 +1,5 @@
 #include "foundation/storage/CustomiseSettings.h"
+#include "lobby/options/ControlsPositionsSaver.h"
 #include "lobby/options/OptionsUIController.h"
 #include "lobby/widgets/SimpleButtons.h"
 #include "support/GameTest.h"
@@ -19,4 +20,26 @@ GAME_TEST(Options, ShowWhatWasSetElsewhereSinceTheyWereOpen) {
   }
   options.autoShootCB->OnClick();
   EXPECT_TRUE(bool(CustomiseSettings::AutoFire));
+}
+
+GAME_TEST(Options, TheLeftArrowStandsAtTheLeftForEitherHand) {
+  MountContent();
+  const Interface screen;
+  SceneObject& root =
+      Copy(*Resources::Load<SceneObject>("Prefabs/Lobby/PanelSettingsControl"), {.parent = &screen.root.object});
+  root.SetActive(true);
+  const auto x = [&](std::string_view key) {
+    for (const Ref<ButtonPositionSaver>& control : root.FindAllBelow<ButtonPositionSaver>(Among::All))
+      if (control->keyButton == key) return control->object.Position().x;
+    throw std::invalid_argument("there is no such control");
+  };
+  ControlsPositionsSaver& editor = *ControlsPositionsSaver::instance;
+  editor.ShowCarControls();
+  for (const bool isLeftHanded : {true, false}) {
+    if (isLeftHanded) editor.SwithLeftOrientantion();
+    else editor.SwitchRightOrientantion();
+    Steps(1);
+    EXPECT_LT(x("CarButtonLeft"), x("CarButtonRight"));
+    EXPECT_EQ(x("CarButtonLeft") > x("CarGas"), isLeftHanded);
+  }
 }
