@@ -1,8 +1,11 @@
 #include "foundation/start/FirstLoading.h"
 
+#include <array>
+
 #include "backend/bundles/AssetBundleCommander.h"
 #include "backend/loading/LoadBundleUi.h"
 #include "catalogue/products/ProductConfig.h"
+#include "controls/buttons/ButtonPositionInfo.h"
 #include "engine/core/content/Describe.h"
 #include "engine/device/Screen.h"
 #include "engine/network/Network.h"
@@ -20,6 +23,23 @@ DESCRIBE(FirstLoading, Component) {
   FIELD(loading).Required();
 }
 
+namespace {
+
+/// "Run" has moved above the stick, whose thumb slides onto it; also for whoever stored that side as it was.
+void MoveRunAboveStick() {
+  constexpr std::array<std::pair<const char*, Vector2>, 4> earlier{
+      {{"Joystick", {169, 169}}, {"Shot2", {80, 385}}, {"CarCall", {270, 400}}, {"Run", {285, 300}}}};
+  std::optional<ButtonPositionInfo> info;
+  for (const auto& [control, place] : earlier) {
+    info = ButtonPositionInfo::Stored(control);
+    if (!info || info->position != place) return;
+  }
+  info->position = {169, 338};
+  info->Store("Run");
+}
+
+}  // namespace
+
 void FirstLoading::Wake() {
   Screen::SetStaysAwake(true);
   noInternetSprite->color.a = 0;
@@ -33,6 +53,7 @@ void FirstLoading::Wake() {
     StartRoutine(LoadLevelTutorial());
   }
   SaveSettings();
+  MoveRunAboveStick();
 }
 
 Routine FirstLoading::LoadLevelMenu() {

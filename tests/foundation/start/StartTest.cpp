@@ -17,6 +17,7 @@
 #include "engine/store/Preferences.h"
 #include "engine/store/Secrets.h"
 #include "engine/widgets/Label.h"
+#include "foundation/start/FirstLoading.h"
 #include "foundation/storage/settings.h"
 #include "lobby/scene/PrivacyPolicyUI.h"
 #include "match/GameController.h"
@@ -188,6 +189,26 @@ TEST(Start, LeadsWhoNeverPlayedIntoTheTutorial) {
     EXPECT_TRUE(Network::IsOffline());
     EXPECT_EQ(Room::Get<TypeGame>("TypeGame"), TypeGame::Tutorial);
   });
+}
+
+TEST(Start, PutsRunAboveTheStickWhereItsSideWasLeftAsItWas) {
+  const TemporaryFolder profile;
+  const TestServices server(profile);
+  for (const auto& [shot, run, expected] : {std::array{"80 385 0.5 0 1 ", "285 300 0.9 0 1 ", "169 338 0.9 0 1 "},
+                                            std::array{"80 385 0.5 0 0 ", "285 300 0.5 1 0 ", "169 338 0.5 1 0 "},
+                                            std::array{"169 340 0.5 0 1 ", "285 300 0.5 0 1 ", "285 300 0.5 0 1 "},
+                                            std::array{"80 385 0.5 0 1 ", "90 300 0.5 0 1 ", "90 300 0.5 0 1 "}})
+    Play(profile, server.services->Address(), [&] {
+      ZAVStorage::Set<bool>("KEY_FOR_SHOW_PRIVACY_POLICY", true);
+      Preferences::SetText("KEY_SAVE_Joystick", "169 169 0.5 0 1 ");
+      Preferences::SetText("KEY_SAVE_CarCall", "270 400 0.5 0 1 ");
+      Preferences::SetText("KEY_SAVE_Shot2", shot);
+      Preferences::SetText("KEY_SAVE_Run", run);
+      Scenes::Load("FirstLoading");
+      Steps(1);
+      EXPECT_TRUE(StepUntil([] { return bool(Scenes::Find<FirstLoading>()); }));
+      EXPECT_EQ(Preferences::Text("KEY_SAVE_Run"), expected);
+    });
 }
 
 /// From the first scene to the window that asks for an update. Says what stands there.
