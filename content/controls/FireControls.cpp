@@ -91,7 +91,6 @@ HUD_PIECE(HudLayer::Controls) {
   ButtonRun& run = AddRunButton(AtControl(controls, "Run"));
   window.buttonRun = run.object;
   for (SceneObject* insideSights : {&shootingType, &run.object}) HideFor(*insideSights, UITag::DisableOn_Aim);
-  for (const SceneObject* overStick : {&window.butShootLeft->object, &run.object}) overStick->Find<Widget>()->depth = 1;
 
   hud.AddHeldKey("Left Mouse", window.butShoot->object);
   hud.AddKey("R", window.butRecharge->object);

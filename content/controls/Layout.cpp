@@ -68,6 +68,16 @@ Area AtControl(SceneObject& window, std::string_view key) {
   return Inside(MakeGroup(*loader._objectToDisable, Vector2{control->size, control->size}));
 }
 
+Area InPlaceOf(SceneObject& window, std::string_view key) {
+  const Area area = AtControl(window, key);
+  area.parent->FindAbove<ButtonPositionLoader>()->takesOnlyThePlace = true;
+  return area;
+}
+
+void LayBeneathButtons(SceneObject& stick) {
+  for (const Ref<Widget>& widget : stick.FindAllBelow<Widget>(Among::All)) --widget->depth;
+}
+
 Area ForFingers(const Area& area) {
   return Inside(MakeGroup(SceneObject::Create(ControlFace, &area.Add("place")), area.Size()));
 }

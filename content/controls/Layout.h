@@ -34,6 +34,10 @@ constexpr const char* ControlFace = "shown";
 Area ForFingers(const Area& area);
 /// The same for one that the player may move: `AddRoundButton(AtControl(window, "Jump"), "jump")`.
 Area AtControl(SceneObject& window, std::string_view key);
+/// For another one, which stays where the player has switched the first off.
+Area InPlaceOf(SceneObject& window, std::string_view key);
+/// A stick takes touches beside its ring, too, and the player may enlarge it.
+void LayBeneathButtons(SceneObject& stick);
 
 /// The lower corners of the screen, below that object. Made at the first call.
 struct Corners {

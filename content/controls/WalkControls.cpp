@@ -66,6 +66,7 @@ ParaboloidJoystickUI& AddJoystick(SceneObject& hud) {
   arrow._arrow = AddIcon(Area(*stick.target, Vector2{40, 40}), "down", Palette::Ink);
   arrow._joystickScript = stick;
   arrow._multiForYScale = 1;
+  LayBeneathButtons(object);
   return stick;
 }
 

@@ -51,7 +51,7 @@ HUD_PIECE(HudLayer::Status) {
   window.titanControlls = object;
 
   panel.shootAllWeaponsButton = AddHeldButton(hud, AtControl(object, "CarGas"), "blast", "F");
-  panel.useJetpack = AddHeldButton(hud, AtControl(object, "CarBoost"), "fuel", "Space");
+  panel.useJetpack = AddHeldButton(hud, InPlaceOf(object, "CarBoost"), "fuel", "Space");
 
   const Area guns = AtControl(object, "CarBrake"), pods = AtControl(object, "CarHandBrake").Inset(-6);
   panel.shootMainWeaponsButton = AddHeldButton(hud, guns, "shoot", "Left Mouse");

@@ -49,6 +49,7 @@ UIJoystick& AddStick(const Area& place) {
   AddIcon(room, "ring", Palette::White.WithAlpha(0.5f));
   UIJoystick& stick = object.Add<UIJoystick>();
   stick.target = AddIcon(room.Middle({92, 92}), "wheel").object;
+  LayBeneathButtons(object);
   return stick;
 }
 
@@ -149,7 +150,7 @@ class Steering {
     _hud.AddKey("R", reload);
     _hud.AddSign(reload);
     _window.passengerRechargeButton = reload;
-    _hud.AddSign(AddGrenadeButton(_hud, AtControl(way, "CarBoost")).object);
+    _hud.AddSign(AddGrenadeButton(_hud, InPlaceOf(way, "CarBoost")).object);
     way.SetActive(false);
     return way;
   }

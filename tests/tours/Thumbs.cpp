@@ -6,6 +6,7 @@
 #include "engine/device/Screen.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/Camera.h"
+#include "engine/store/Preferences.h"
 #include "engine/widgets/touch/Touchables.h"
 #include "support/Tour.h"
 
@@ -133,5 +134,22 @@ TOUR(Thumbs) {
       ride(ada, vehicle);
     }
     ada.Quit();
+  }
+}
+
+TOUR(ThumbsInAnOwnLayout) {
+  Player ada = tour.Veteran({.scene = "Track", .stored = [](const std::string&) {
+                               Preferences::SetText("KEY_SAVE_CarJoystick", "200 130 1 0 1 ");  // as large as can be
+                               Preferences::SetText("KEY_SAVE_CarBoost", "100 256 0.5 1 0 ");   // switched off
+                             }});
+  for (const auto& [vehicle, control] : {std::pair("_car_van", "arrow_up"), {"Titanic_02", "fuel"}}) {
+    ada.WaitForSpawn();
+    PutBeside(ada, vehicle);
+    ada.Tap("car door");
+    ada.WaitUntil("it is boarded", [] { return bool(PlayerBehavior::MyPlayer()->CurrentCar()); });
+    tour.Wait(1);
+    EXPECT_TRUE(ada.CanTap(control)) << vehicle;
+    EXPECT_FALSE(ada.CanTap("lightning")) << vehicle;
+    ada.Restart();
   }
 }

@@ -17,6 +17,7 @@ DESCRIBE(ButtonPositionLoader, Component) {
   FIELD(rightButtonsWidget);
   FIELD(center);
   FIELD(isInventoryPanel);
+  FIELD(takesOnlyThePlace);
   FIELD(_objectToDisable);
   FIELD(_collider);
 }
@@ -31,8 +32,9 @@ void ButtonPositionLoader::Wake() {
 void ButtonPositionLoader::OnEnable() {
   const std::optional<ButtonPositionInfo> info = ButtonPositionInfo::Stored(keyButton);
   if (info) Place(*info);
+  const bool isOff = info && info->isDisabled && !takesOnlyThePlace;
   if (keyButton == "Shot") ShowFireButton();
-  else TurnOnButton(!(info && info->isDisabled) && !(keyButton == "Shot2" && CustomiseSettings::AutoFire));
+  else TurnOnButton(!isOff && !(keyButton == "Shot2" && CustomiseSettings::AutoFire));
 }
 
 void ButtonPositionLoader::Place(const ButtonPositionInfo& info) {

@@ -15,6 +15,7 @@ class ButtonPositionLoader : public Component {
   Ref<Widget> leftButtonsWidget, rightButtonsWidget;  // the lower corners of the screen
   bool center = false;                                // it stays in its place
   bool isInventoryPanel = false;                      // so does that, and it grows less
+  bool takesOnlyThePlace = false;                     // of a control that the player may have switched off
   Ref<SceneObject> _objectToDisable;
   Ref<BoxCollider> _collider;
 
