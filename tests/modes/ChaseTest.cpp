@@ -88,12 +88,12 @@ TEST(Chase, TheStrengthOfAGateGoesByTheRobbersUntilTheFirstHit) {
   const auto isRobber = [&](int game) { return match.Ask(game, TDMManager::MyTeam) == Team::One; };
   const auto strengths = [] { return std::pair(Chase().gates[0]->maxHealth(), Chase().gates[2]->maxHealth()); };
   const int one = isRobber(1) ? 1 : isRobber(2) ? 2 : 3;
-  for (int game = 0; game < 4; ++game) EXPECT_EQ(match.Ask(game, strengths), std::pair(150, 150)) << game;
+  for (int game = 0; game < 4; ++game) EXPECT_EQ(match.Ask(game, strengths), std::pair(160, 160)) << game;
   match.Hit(one, 0, 10);
   match.In(one, [] { Network::Disconnect(); });
   match.Seconds(2);
   for (int game = 0; game < 4; ++game)
-    if (game != one) EXPECT_EQ(match.Ask(game, strengths), std::pair(150, 100)) << game;
+    if (game != one) EXPECT_EQ(match.Ask(game, strengths), std::pair(160, 100)) << game;
 }
 
 TEST(Chase, TheDeadWaitByTheirSideAndTheGatesThatHaveFallen) {

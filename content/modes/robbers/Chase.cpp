@@ -8,12 +8,14 @@
 #include "modes/robbers/CopsAndRobbersController.h"
 #include "modes/robbers/CopsRobbersSettings.h"
 
-/// The longer the way to the front, the sooner one comes back.
+/// The longer the way to the front, the sooner one comes back. Gates are as strong as lets each side win half of the
+/// rounds between equals: among many, robbers have to fight more than they can shoot at a gate.
 ASSET(CopsRobbersSettings, "Settings/CRSettings") {
   asset.minPlayerToStart = 2;
   asset.maxPlayers = 10;
   asset.minCops = asset.minRobbers = 1;
   asset.distance = 25;
+  asset.robbersToGateHealth = {1, 1.6f, 2.8f, 2.5f, 2.25f};
   asset.robbersStageToRespawnTime = {6, 4, 3};
   asset.copsStageToRespawnTime = {3, 5, 7};
   asset.inventoryBonusPoint1 = bank::bonus;

@@ -40,7 +40,9 @@ void CRGate::OpenGate(bool open) {
 }
 
 void CRGate::FitTo(int robbers) {
-  const int strength = _healthForOne * (1 + std::max(1, robbers)) / 2;  // more of them also means more who defend it
+  const std::vector<float>& shares = CopsRobbersSettings::Instance().robbersToGateHealth;
+  const int most = static_cast<int>(shares.size());
+  const int strength = Rounded(static_cast<float>(_healthForOne) * shares.at(std::clamp(robbers, 1, most) - 1));
   if (strength == maxHealth() || health() < maxHealth()) return;
   SetMaxHealth(strength);
   SetHealth(strength);

@@ -18,6 +18,7 @@ DESCRIBE(CopsRobbersSettings, BaseGameModSettings) {
   FIELD(friendlyFire);
   FIELD(distance);
   FIELD(boilerToGateHealth);
+  FIELD(robbersToGateHealth).Required();
   FIELD(robbersStageToRespawnTime).Required();
   FIELD(copsStageToRespawnTime).Required();
   FIELD(timeOutWhenLeave);

@@ -15,9 +15,10 @@ class CopsRobbersSettings : public BaseGameModSettings {
   std::vector<std::string> copSkins, robberSkins;      // nothing reads these yet
   Vector3 inventoryBonusPoint1, inventoryBonusPoint2;  // in the levels "cr_1" and "cr_2"
   int minCops = 0, minRobbers = 0;
-  bool friendlyFire = false;            // nothing reads this yet
-  float distance = 0;                   // from which on a gate's health can be read over it
-  std::vector<int> boilerToGateHealth;  // nothing reads this yet
+  bool friendlyFire = false;               // nothing reads this yet
+  float distance = 0;                      // from which on a gate's health can be read over it
+  std::vector<int> boilerToGateHealth;     // nothing reads this yet
+  std::vector<float> robbersToGateHealth;  // against one, two … of them, as a multiple of what it is against one
   std::vector<int> robbersStageToRespawnTime, copsStageToRespawnTime;  // seconds
   bool timeOutWhenLeave = true;                                        // nothing reads this yet
 
