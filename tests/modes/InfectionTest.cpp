@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "foundation/runtime/CoroutineRunner.h"
 #include "foundation/storage/settings.h"
 #include "match/rounds/DefaultGameMode.h"
@@ -8,15 +10,18 @@
 
 namespace {
 
-/// Whoever dies is a zombie from then on. The first player is master.
+/// Whoever dies is a zombie from then on. The first player is master. Half of them begin as zombies, or one of so many.
 struct TestInfection : TestRounds {
-  explicit TestInfection(int players, int absent = 0)
-      : TestRounds(players, {.type = TypeGame::Zombie, .roundTime = 30, .level = AddInfection}, absent) {
+  explicit TestInfection(int players, int absent = 0, int playersForZombie = 1)
+      : TestRounds(players,
+                   {.type = TypeGame::Zombie, .roundTime = 30, .level = [=] { AddInfection(playersForZombie); }},
+                   absent) {
     Seconds(6);
   }
 
-  static void AddInfection() {
+  static void AddInfection(int playersForZombie) {
     ZombieSettings::Instance()->timeForStartRound = 2;
+    ZombieSettings::Instance()->playersForZombie = playersForZombie;
     SceneObject& level = SceneObject::Create("infection");
     level.SetActive(false);
     level.Add<NetView>().number = 20;
@@ -57,6 +62,15 @@ TEST(Infection, IsForgottenInTheNextRoundAlsoByOneWhoOnlyWatched) {
   match.PlayOn({1, 2, 3});
   EXPECT_EQ(match.Sides({1, 2, 3}), "ZHZ");
   EXPECT_TRUE(match.Ask(2, RoomTimer::IsRoundRunning));
+}
+
+TEST(Infection, BeginsWithFewZombies) {
+  TestInfection match(8, 0, 4);
+  EXPECT_EQ(std::ranges::count(match.Sides({0, 1, 2, 3, 4, 5, 6, 7}), 'Z'), 2);
+  match.Seconds(30);
+  for (const int game : {4, 5, 6, 7}) match.In(game, Network::LeaveRoom);
+  match.PlayOn({0, 1, 2, 3});
+  EXPECT_EQ(std::ranges::count(match.Sides({0, 1, 2, 3}), 'Z'), 1);
 }
 
 TEST(Infection, GoesOnWhileTheMasterReadsHisResults) {

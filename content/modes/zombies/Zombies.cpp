@@ -10,7 +10,8 @@
 #include "modes/zombies/ZombieSettings.h"
 #include "progression/rewards/RewardGenerator.h"
 
-/// What zombies are like. They are faster than humans and take more, but have to come close.
+/// What zombies are like. They are faster than humans and take more, but have to come close. In an infection, where the
+/// dead join them, they are no tougher than those and strike half as hard: else nobody could hold out.
 namespace {
 
 using Buffs = std::vector<BuffParameters>;
@@ -29,6 +30,10 @@ CONTENT_GROUP() {
   using enum BuffType;
   AddBuffs(content, "Nature",
            {{.buffType = HealthChange, .valueX = 60},
+            {.buffType = RunningSpeedChange, .valueX = 15},
+            {.buffType = JumpHight, .valueX = 25}});
+  AddBuffs(content, "Infected",
+           {{.buffType = DamageChange, .valueX = -50},
             {.buffType = RunningSpeedChange, .valueX = 15},
             {.buffType = JumpHight, .valueX = 25}});
   AddBuffs(content, "Pack", {{.buffType = DamageChange, .valueX = 8}, {.buffType = RunningSpeedChange, .valueX = 2}});
@@ -51,10 +56,13 @@ CONTENT_GROUP() {
 
 ASSET(ZombieSettings, "ZombieSettings") {
   asset.buffForZombieDefault = SetOf("Nature");
+  asset.buffForInfected = SetOf("Infected");
   asset.buffForNearZombie = SetOf("Pack");
   asset.buffForZombie = SetOf("Kill");
   asset.buffForZombiePoisoning = SetOf("Poison");
   asset.timeForStartRound = 10;
+  asset.playersForZombie = 4;
+  asset.respawnByOdds = 20;
 
   asset._humanRewardSettings = Resources::Load<RewardConfig>("Zombies/HumanRewards");
   asset._zombieRewardSettings = Resources::Load<RewardConfig>("Zombies/ZombieRewards");

@@ -71,6 +71,8 @@ class TeamController : public Component, public Streamed {
  protected:
   /// In a new round those who play alone make up for the parties.
   std::vector<Ref<PlayerBehavior>> PlayersPartiesFirst() const;
+  /// Whom he plays with: none where they fight each other.
+  std::string PartyOf(int player) const;
   /// None where he has come alone, or first.
   Team TeamOfParty(int player) const;
   /// A pass begins with that, in every game: the next master goes on with it.
@@ -96,8 +98,6 @@ class TeamController : public Component, public Streamed {
   /// Whom he came with.
   const std::string& PartyIds(int player) const;
   std::set<Team> SidesOf(const std::string& party) const;
-  /// Whom he plays with: none where they fight each other.
-  std::string PartyOf(int player) const;
   bool Outnumbers(const std::string& party) const;
   bool AreTeamsFair() const;
   bool CanSomebodyEvenThemOut() const;

@@ -8,6 +8,7 @@
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/rounds/RoomTimer.h"
+#include "modes/zombies/ZombieSettings.h"
 
 DESCRIBE(TeamControllerForZombie, TeamController) {}
 
@@ -71,8 +72,7 @@ void TeamControllerForZombie::SortStandartTeam() {
 
 void TeamControllerForZombie::Balance() {
   _findAllPlayer = true;
-  auto one = std::ranges::count(_localTeam, Team::One, &LocalTeam::team);
-  auto two = std::ranges::count(_localTeam, Team::Two, &LocalTeam::team);
+  int zombies = CountTeam(Team::One), humans = CountTeam(Team::Two);
   std::vector<LocalTeam> list;
   for (const Ref<PlayerBehavior>& player : PlayersPartiesFirst()) {
     if (!player->StartPVPInProps()) {  // he still looks at the results, which go by his last team
@@ -82,16 +82,37 @@ void TeamControllerForZombie::Balance() {
     const std::string id = player->GetIdParticipant();
     const LocalTeam* known = EntryOf(player->ownerId(), id);
     Team team = known ? known->team : player->localTeam();
+    if (team == Team::One && IsOneTooMany(*player, zombies)) {
+      team = Team::None;
+      --zombies;
+    }
     if (team == Team::None) {
-      team = TeamOfParty(player->ownerId());
-      if (one >= maxCountOneTeam || (team == Team::None && two < maxCountTwoTeam && one > two)) team = Team::Two;
-      else if (team == Team::None || two >= maxCountTwoTeam) team = Team::One;
-      ++(team == Team::One ? one : two);
+      team = SideForNewcomer(*player, zombies, humans);
+      ++(team == Team::One ? zombies : humans);
     }
     UpdateTeamPlayer(*player, team);
     list.push_back({player->ownerId(), team, true, id});
   }
   _localTeam = std::move(list);
+}
+
+int TeamControllerForZombie::MostZombies() const {
+  const int players = static_cast<int>(GameController::Players().size());
+  return std::min(maxCountOneTeam, std::max(1, players / ZombieSettings::Instance()->playersForZombie));
+}
+
+/// Others have left while all waited.
+bool TeamControllerForZombie::IsOneTooMany(const PlayerBehavior& zombie, int zombies) const {
+  return !RoomTimer::IsRoundRunning() && zombies > MostZombies() && TeamOfParty(zombie.ownerId()) == Team::None;
+}
+
+/// Parties stay together, and are human as long as there is somebody else to be a zombie.
+Team TeamControllerForZombie::SideForNewcomer(const PlayerBehavior& player, int zombies, int humans) const {
+  if (humans >= maxCountTwoTeam) return Team::One;
+  if (const Team partys = TeamOfParty(player.ownerId()); partys != Team::None) return partys;
+  const auto isAlone = [&](const Ref<PlayerBehavior>& other) { return PartyOf(other->ownerId()).empty(); };
+  const bool isSpared = !PartyOf(player.ownerId()).empty() && std::ranges::any_of(GameController::Players(), isAlone);
+  return isSpared || zombies >= MostZombies() || zombies > humans ? Team::Two : Team::One;
 }
 
 void TeamControllerForZombie::AdmitLatecomers() {

@@ -2,7 +2,7 @@
 
 #include "match/teams/TeamController.h"
 
-/// The sides of an infection. Until a round has begun, and a few seconds on, the master fills both teams alike; then
+/// The sides of an infection. Until a round has begun, and a few seconds on, the master makes zombies of a few; then
 /// nobody changes sides but by dying, and whoever comes late is a zombie. Players are known by their numbers in the
 /// room. The id of the backend, which anybody can claim, only finds who has left and comes back, as what he was.
 class TeamControllerForZombie : public TeamController {
@@ -25,6 +25,9 @@ class TeamControllerForZombie : public TeamController {
 
  private:
   void Balance();
+  int MostZombies() const;
+  bool IsOneTooMany(const PlayerBehavior& zombie, int zombies) const;
+  Team SideForNewcomer(const PlayerBehavior& player, int zombies, int humans) const;
   void AdmitLatecomers();
   void Identify(LocalTeam& entry, const std::string& playerId);
   LocalTeam* EntryOf(int number, const std::string& playerId);

@@ -52,6 +52,7 @@ void ZombieController::Wake() {
   if (const Ref<NetView> view = object.Find<NetView>()) view->streamed.push_back(teamController);
   ZombieForm& form = object.Add<ZombieForm>();
   form.hasGrenades = form.hasGoldenHands = form.isPackLimited = false;
+  form.nature = settings.buffForInfected;
 
   StartRoutine(WatchTeams());
   PlayerBehavior::OnDead.Add(this, &ZombieController::KillPlayer);

@@ -69,6 +69,7 @@ bool HasGoldenWeapon() {
 
 void ZombieForm::Wake() {
   instance = this;
+  nature = ZombieSettings::Instance()->buffForZombieDefault;
   PlayerBehavior::OnTeamChange.Add(this, &ZombieForm::ChangeTeam);
   GameModeControllerBase::OnStartRound.Add(this, &ZombieModePlayerStatistics::ResetStatistics);
   DefaultGameMode::OnRoundEnd.Add(this, [this] { _toldTask = Team::None; });
@@ -140,8 +141,8 @@ void ZombieForm::UseBuffZombieDefault(bool isOn) {
   const Ref<PlayerBuffManager> buffs = MyBuffs();
   if (!buffs) return;
   if (!isOn) return buffs->RemoveBoost(uIdBuffZombieDefault);
-  buffs->AddBuff(uIdBuffZombieDefault, BuffsOf(*ZombieSettings::Instance()->buffForZombieDefault), asLongAsHeIsOne,
-                 true, false, false, PlayerBuffManager::zombieRegenerationIcon);
+  buffs->AddBuff(uIdBuffZombieDefault, BuffsOf(*nature), asLongAsHeIsOne, true, false, false,
+                 PlayerBuffManager::zombieRegenerationIcon);
 }
 
 void ZombieForm::UseBuffZombiePoisoning(float duration) {

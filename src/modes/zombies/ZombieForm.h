@@ -22,6 +22,7 @@ class ZombieForm : public Component {
 
   // An infection gives less, and the pack has no limit.
   bool hasGrenades = true, hasGoldenHands = true, isPackLimited = true;
+  Ref<BuffScriptableObject> nature;  // what he has always
 
   /// For a kill, or for what a fallen human has left. Nothing for humans.
   void UseBonuse();

@@ -1,5 +1,7 @@
 #include "modes/zombies/ZombieGameMode.h"
 
+#include <algorithm>
+
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/storage/settings.h"
 #include "match/GameController.h"
@@ -33,6 +35,16 @@ std::string ZombieGameMode::GameModeTitle() const {
 }
 
 std::string ZombieGameMode::EndGameModeTitle() const { return ScriptLocalization::Get("Game_Common/zombie_over"); }
+
+float ZombieGameMode::GetTimeForRespawn(Team team) const {
+  const float least = TDMGameMode::GetTimeForRespawn(team);
+  const Ref<ZombieController>& infection = ZombieController::instance;
+  if (!infection) return least;
+  const ZombieSettings& settings = *ZombieSettings::Instance();
+  const int zombies = infection->CountTeam(Team::One), humans = std::max(1, infection->CountTeam(Team::Two));
+  const float odds = static_cast<float>(zombies) / static_cast<float>(humans);
+  return std::max(least, std::min(settings.respawnByOdds * odds, settings.longestRespawn));
+}
 
 Ref<MatchSettings> ZombieGameMode::GetMatchSettings() const {
   return ZombieController::instance ? ZombieController::instance->matchSettings : TDMGameMode::GetMatchSettings();

@@ -10,6 +10,7 @@ DESCRIBE(ZombieSettings, Asset) {
   FIELD(buffForZombie).Required();
   FIELD(buffForNearZombie).Required();
   FIELD(buffForZombieDefault).Required();
+  FIELD(buffForInfected).Required();
   FIELD(buffForZombiePoisoning).Required();
   FIELD(timeForActiveBoost);
   FIELD(distanceForBuffZombie);
@@ -19,8 +20,11 @@ DESCRIBE(ZombieSettings, Asset) {
   FIELD(minPlayerCountTwoTeam);
   FIELD(maxPlayerInOneTeam);
   FIELD(maxPlayerInTwoTeam);
+  FIELD(playersForZombie);
   FIELD(timeForStartRound);
   FIELD(dontChangeTeam);
+  FIELD(respawnByOdds);
+  FIELD(longestRespawn);
   FIELD(pointForKillerZombie);
   FIELD(pointForKillerHuman);
   FIELD(percentPenalty);

@@ -20,7 +20,8 @@ class ZombieSettings : public Asset {
   // --- What helps and harms ---
   Ref<BuffScriptableObject> buffForZombie;         // for a kill, and for what lies where a human fell
   Ref<BuffScriptableObject> buffForNearZombie;     // for each mate who is near
-  Ref<BuffScriptableObject> buffForZombieDefault;  // always
+  Ref<BuffScriptableObject> buffForZombieDefault;  // always,
+  Ref<BuffScriptableObject> buffForInfected;       // or this, in an infection
   Ref<BuffScriptableObject> buffForZombiePoisoning;
   float timeForActiveBoost = 120;  // seconds, of the first one
   float distanceForBuffZombie = 10;
@@ -30,8 +31,11 @@ class ZombieSettings : public Asset {
   // --- The sides ---
   int minPlayerCountOneTeam = 1, minPlayerCountTwoTeam = 1;
   int maxPlayerInOneTeam = 10, maxPlayerInTwoTeam = 10;
+  int playersForZombie = 2;      // of an infection: one of so many begins as a zombie
   int timeForStartRound = 30;    // seconds in which more players may come
   bool dontChangeTeam = false;   // the dead stay human
+  float respawnByOdds = 0;       // of an infection: seconds, times the zombies for each human who is left,
+  float longestRespawn = 10;     // but no more than these, and no less than the map says
   int pointForKillerZombie = 1;  // for a human
   int pointForKillerHuman = 1;   // for a zombie
 
