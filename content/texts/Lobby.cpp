@@ -46,6 +46,8 @@ TEXTS("Lobby") {
   text("LinkLost", "You were disconnected for too long to rejoin the match.",
        "Связи не было слишком долго: вернуться в матч нельзя.");
   text("MatchIsOver", "The match ended while you were disconnected.", "Матч закончился, пока не было связи.");
+  text("ClosedInMatch", "The game closed during a battle royale, which went on without you.",
+       "Игра закрылась посреди королевской битвы, и та продолжилась без вас.");
   text("PaidForLost", "The match brings you {0} in cash.", "Матч принёс вам наличные: {0}.");
   text("RoomFull", "This room is full. Please try another one.", "Эта комната заполнена. Попробуйте другую.");
 }

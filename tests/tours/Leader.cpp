@@ -1,6 +1,7 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Scenes.h"
 #include "engine/network/Room.h"
+#include "foundation/storage/settings.h"
 #include "match/GameController.h"
 #include "match/rounds/RoomTimer.h"
 #include "support/TourFighting.h"
@@ -118,6 +119,30 @@ TOUR(LeaderWithoutCompany) {
   ada.Picture("her friend does not come");
   ada.Tap("Royale/PlayAlone");
   ada.WaitUntil("she flies", flies, 30);
+}
+
+/// His game breaks down in the plane, and that match cannot take him back.
+TOUR(CrashInTheRoyale) {
+  tour.SetDelay(0.1);
+  Player ada = tour.Veteran(), bob = tour.Veteran({.language = "ru"}), cleo = tour.Veteran();
+  for (Player player : {ada, bob, cleo}) player.GoToLobby();
+  GatherParty(ada, bob);
+  for (Player player : {ada, cleo}) player.ChooseMode(TypeGame::Brawlfields);
+  for (Player player : {ada, bob, cleo}) player.WaitFor("Royale/Jump", 120);
+  const int before = bob.Ask(settings::CashCount);
+  bob.Kill();
+  bob.Restart();
+  const OnScreen read = OnScreen("Lobby/Ok").In("question");
+  bob.WaitFor(read, 60);
+  tour.Wait(1);
+  bob.Picture("what has become of it");
+  const int paid = bob.Ask(settings::CashCount);
+  EXPECT_GT(paid, before);
+  bob.Tap(read);
+  bob.Kill();
+  bob.Restart();
+  bob.GoToLobby();
+  EXPECT_EQ(bob.Ask(settings::CashCount), paid) << "nobody is paid twice";
 }
 
 /// The next one takes him along.

@@ -7,6 +7,7 @@
 #include "controls/camera/TPSCamera.h"
 #include "devtools/testing/TestSceneController.h"
 #include "engine/core/content/Describe.h"
+#include "engine/device/Application.h"
 #include "engine/network/Network.h"
 #include "engine/network/Room.h"
 #include "engine/picture/Camera.h"
@@ -22,6 +23,7 @@
 #include "modes/royale/AirDropController.h"
 #include "modes/royale/PlaneController.h"
 #include "modes/royale/PlayersAliveControll.h"
+#include "modes/royale/UnfinishedRoyale.h"
 #include "modes/zone/KillSphere.h"
 #include "net/connection/NetworkSession.h"
 #include "net/maps/ManagerPVPLevels.h"
@@ -82,6 +84,7 @@ void BrawlfieldsController::Wake() {
 void BrawlfieldsController::OnDestroy() {
   overrideMinPlayersCount = overrideMinPartyCount = 0;
   PartyWatcher::RemoveSettings();
+  if (!Application::IsQuitting()) UnfinishedRoyale::Forget();  // a phone may close the game in good order, too
 }
 
 void BrawlfieldsController::SetGameTypeRuleSettings(const Ref<GameTypeRulesBase>& rule) {
@@ -125,6 +128,7 @@ void BrawlfieldsController::StartGame() {
   if (PartyManager::instance) PartyManager::instance->InitParty();
   _tickingSince = _start;
   StartRoutine(ReplaceSilentMaster());
+  if (!playAlone && !testModeRAVLO()) StartRoutine(KeepAccount());
   timeStartGame = JSONManager::Instance().GetServerTime();
   for (const Ref<PlayerBehavior>& player : GameController::Players())
     if (player != PlayerBehavior::MyPlayer() && player->iconMiniMap) player->iconMiniMap->SetEnabled(false);

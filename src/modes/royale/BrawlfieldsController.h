@@ -71,6 +71,8 @@ class BrawlfieldsController : public CheckTimerBaseController {
   void CatchUp();
   /// A dead player who leaves while they still fight.
   void PayBeforeMates();
+  /// For the next start, should the game end here.
+  Routine KeepAccount();
   void Pay(int place);
   /// He has fought, or somebody has died. All others may also have left as soon as they were in the plane.
   bool HasMetSomebody() const;

@@ -7,6 +7,7 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/spectating/SpectatorController.h"
 #include "engine/network/Room.h"
+#include "foundation/storage/StoreTransaction.h"
 #include "hud/Showing.h"
 #include "hud/results/DeathWindowManager.h"
 #include "hud/windows/GameInfoWindow.h"
@@ -15,11 +16,26 @@
 #include "match/rounds/GameRoundStatistic.h"
 #include "modes/royale/BrawlfieldsController.h"
 #include "modes/royale/PlayersAliveControll.h"
+#include "modes/royale/UnfinishedRoyale.h"
 #include "net/connection/NetworkSession.h"
 #include "progression/levels/LevelManager.h"
 #include "progression/rewards/RewardGenerator.h"
 #include "social/party/PartyWatcher.h"
 #include "world/map/MapWindow.h"
+
+namespace {
+
+/// While his side still fights.
+int StandingPlace() { return std::max(PlayersAliveControll::instance->placeOfMySide, 2); }
+
+Reward CashFor(int place, RewardGenerator& generator) {
+  const GameRoundStatistic& round = GameRoundStatistic::Instance();
+  return generator.GetRewardCash(
+      GameController::instance->curTypeGame, static_cast<float>(PlayersAliveControll::instance->startedCountForLabel),
+      static_cast<float>(place), static_cast<float>(round.KillPerRound), round.DamagePerRound);
+}
+
+}  // namespace
 
 void BrawlfieldsController::ResultMatch() {
   if (_isPaid || !Room::IsJoined()) return;
@@ -57,7 +73,16 @@ void BrawlfieldsController::CatchUp() {
 }
 
 void BrawlfieldsController::GiveUp() {
-  if (_start && !_isPaid) Pay(std::max(PlayersAliveControll::instance->placeOfMySide, 2));
+  if (_start && !_isPaid) Pay(StandingPlace());
+}
+
+Routine BrawlfieldsController::KeepAccount() {
+  constexpr float interval = 30;  // a write to the disk may hold up a frame
+  for (; !_isPaid; co_await Seconds(interval)) {
+    RewardGenerator generator;
+    const Reward cash = CashFor(StandingPlace(), generator);
+    UnfinishedRoyale::Keep(cash, generator.GetRewardExp(GameController::instance->curTypeGame, StandingPlace()));
+  }
 }
 
 void BrawlfieldsController::PayBeforeMates() {
@@ -74,6 +99,8 @@ bool BrawlfieldsController::HasMetSomebody() const {
 }
 
 void BrawlfieldsController::Pay(int place) {
+  const StoreTransaction transaction;
+  UnfinishedRoyale::Forget();
   _isPaid = true;
   MapWindow::HideWorldMap();
   const GameRoundStatistic& round = GameRoundStatistic::Instance();
@@ -84,8 +111,7 @@ void BrawlfieldsController::Pay(int place) {
     return;
   }
   RewardGenerator generator;
-  const Reward cash = generator.GetRewardCash(type, static_cast<float>(started), static_cast<float>(place),
-                                              static_cast<float>(round.KillPerRound), round.DamagePerRound);
+  const Reward cash = CashFor(place, generator);
   if (DeathWindowManager::instance) DeathWindowManager::instance->HideWindow();
   const Ref<GameInfoWindow> window = GameInfoWindow::instance;
   if (window)

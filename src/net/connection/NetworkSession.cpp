@@ -28,6 +28,7 @@
 #include "match/teams/TeamController.h"
 #include "modes/royale/BrawlfieldsController.h"
 #include "modes/royale/PlaneController.h"
+#include "modes/royale/UnfinishedRoyale.h"
 #include "tutorial/firstmatch/GamePlayTutorialManager.h"
 #include "vehicles/EntityBehavior.h"
 
@@ -78,6 +79,7 @@ void NetworkSession::Wake() {
   Room::playerLeft.Add(this, &NetworkSession::OnPlayerLeft);
   settings::gameModeChange.Add(this, &NetworkSession::OnOfflineModeChanged);
   ConnectToNet();
+  StartRoutine(SettleUnfinishedMatch());
 }
 
 void NetworkSession::OnPause(bool isPaused) {
@@ -283,22 +285,36 @@ void NetworkSession::LeaveByChoice(std::string text) {
   LeaveLostMatch(std::move(text));
 }
 
+/// One message after the other.
+static bool CanSayInLobby() {
+  const Ref<WindowConfirmWindow>& window = WindowConfirmWindow::instance;
+  return window && !window->IsOpen() && Scenes::Active() == "Lobby";
+}
+
+static std::string WithPay(const std::string& text, int cash) {
+  if (cash <= 0) return text;
+  return Join(text, text.empty() ? "" : " ", Fill(ScriptLocalization::Get("Lobby/PaidForLost"), {ToText(cash)}));
+}
+
 /// The round that he has played is paid all the same.
 void NetworkSession::LeaveLostMatch(std::string text) {
   const int before = settings::CashCount();
   if (BrawlfieldsController::instance) BrawlfieldsController::instance->GiveUp();
   LocalRound::PayForLost(_netTimeBeforeDisconnet);
-  if (const int cash = settings::CashCount() - before; cash > 0)
-    text += Join(text.empty() ? "" : " ", Fill(ScriptLocalization::Get("Lobby/PaidForLost"), {ToText(cash)}));
+  text = WithPay(text, settings::CashCount() - before);
   LeaveRoom(true);
   if (!text.empty()) StartRoutine(SayInLobby(text));
 }
 
+/// Of the last run.
+Routine NetworkSession::SettleUnfinishedMatch() {
+  co_await Until{CanSayInLobby};
+  if (const std::optional<int> cash = UnfinishedRoyale::Settle())
+    StartRoutine(SayInLobby(WithPay(ScriptLocalization::Get("Lobby/ClosedInMatch"), *cash)));
+}
+
 Routine NetworkSession::SayInLobby(std::string text) {
-  co_await Until{[] {
-    const Ref<WindowConfirmWindow> window = WindowConfirmWindow::instance;
-    return window && !window->IsOpen() && Scenes::Active() == "Lobby";
-  }};
+  co_await Until{CanSayInLobby};
   WindowConfirmWindow::instance->ShowInfoWindow(text, ScriptLocalization::Get("Lobby/Ok"), {});
 }
 

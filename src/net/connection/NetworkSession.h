@@ -138,6 +138,7 @@ class NetworkSession : public Component {
   void GiveUpComingBack(const char* reason);
   void LeaveByChoice(std::string text);
   void LeaveLostMatch(std::string text);
+  Routine SettleUnfinishedMatch();
   static Routine SayInLobby(std::string text);
   static bool IsBattleRoyale();
   /// Out of it, before or after a round, or dead for good: he has nothing to be led back to.
