@@ -121,7 +121,7 @@ TOUR(LeaderWithoutCompany) {
   ada.WaitUntil("she flies", flies, 30);
 }
 
-/// His game breaks down in the plane, and that match cannot take him back.
+/// His game breaks down in the plane. That match cannot take him back: so he may choose one until she is through.
 TOUR(CrashInTheRoyale) {
   tour.SetDelay(0.1);
   Player ada = tour.Veteran(), bob = tour.Veteran({.language = "ru"}), cleo = tour.Veteran();
@@ -143,6 +143,23 @@ TOUR(CrashInTheRoyale) {
   bob.Restart();
   bob.GoToLobby();
   EXPECT_EQ(bob.Ask(settings::CashCount), paid) << "nobody is paid twice";
+
+  tour.Wait(1);
+  bob.Picture("he may choose");
+  bob.ChooseMode(TypeGame::deathmath);
+  bob.WaitForSpawn();
+  ada.Press("Escape");
+  ada.Tap("Hud/Leave");
+  ada.GoToLobby();
+  tour.Wait(30);
+  EXPECT_FALSE(bob.Ask(IsInTheLobby)) << "he plays, as in any match of his own";
+  bob.Press("Escape");
+  bob.Tap("Hud/Leave");
+  bob.GoToLobby();
+  bob.Tap("play");
+  EXPECT_FALSE(bob.Sees("Lobby/ChooseMode"));
+  ada.ChooseMode(TypeGame::TDM);
+  bob.WaitUntil("he has followed her", AreTwoPlaying, 60);
 }
 
 /// The next one takes him along.

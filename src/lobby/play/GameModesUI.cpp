@@ -172,7 +172,7 @@ void SelectedGameModeUI::ChoosePlayButtonUI() {
     GameModesUI::instance->Mark(*this);
   }
   ShowFirstWin();
-  if (!ConnectPartyController::Instance().GroupLeader()) return Refuse(*_onlyForGroupLeaderLabel);
+  if (!ConnectPartyController::Instance().MayChooseMatch()) return Refuse(*_onlyForGroupLeaderLabel);
   _activePlayButton->SetActive(true);
 }
 

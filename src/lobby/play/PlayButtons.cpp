@@ -64,7 +64,7 @@ void ButtonPlayChoosedGame::OnDisable() { ConnectPartyController::PartyStatusCha
 void ButtonPlayChoosedGame::ActivateButton(bool value) { SetTouchable(object, value); }
 
 void ButtonPlayChoosedGame::ActivateButtonForLeader() {
-  ActivateButton(typeGame != TypeGame::none && ConnectPartyController::Instance().GroupLeader());
+  ActivateButton(typeGame != TypeGame::none && ConnectPartyController::Instance().MayChooseMatch());
 }
 
 std::string ButtonPlayChoosedGame::KeyWasPlayedForPrefs() const { return Join("keyGameModeButtonPlayed", typeGame); }
@@ -86,22 +86,23 @@ void ButtonPlayChoosedGame::OnClick() {
 
 void ButtonToBattle::JoinAsLeader(TypeGame type, const std::string& scene) {
   ConnectPartyController& party = ConnectPartyController::Instance();
-  if (!party.GroupLeader())
+  if (!party.MayChooseMatch())
     return controllerMenu::thisScript->showMessage(ScriptLocalization::Get("Friends/FollowsLeader"));
   party.ConnectInGame();
   NetworkSession::instance->JoinRandomRoom(type, scene);
 }
 
 void ButtonToBattle::OnEnable() {
-  ActivateButton(ConnectPartyController::Instance().GroupLeader());
-  ConnectPartyController::ChangeLeader.Add(this, &ButtonToBattle::ActivateButton);
+  const auto update = [this] { ActivateButton(ConnectPartyController::Instance().MayChooseMatch()); };
+  update();
+  ConnectPartyController::PartyStatusChanged.Add(this, update);
 }
 
-void ButtonToBattle::OnDisable() { ConnectPartyController::ChangeLeader.RemoveAll(this); }
+void ButtonToBattle::OnDisable() { ConnectPartyController::PartyStatusChanged.RemoveAll(this); }
 
-void ButtonToBattle::ActivateButton(bool isLeader) {
-  SetTouchable(object, isLeader);
-  if (_container) _container->SetActive(isLeader);
+void ButtonToBattle::ActivateButton(bool mayChoose) {
+  SetTouchable(object, mayChoose);
+  if (_container) _container->SetActive(mayChoose);
 }
 
 void ButtonToBattle::OnClick() { JoinAsLeader(_typeGame); }

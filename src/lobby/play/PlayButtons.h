@@ -25,7 +25,7 @@ class ButtonPlayChoosedGame : public Component {
   void ActivateButtonForLeader();
 };
 
-/// The same for one mode, wherever it stands. Of a party only the leader has it.
+/// The same for one mode, wherever it stands. Who follows a leader does not have it.
 class ButtonToBattle : public Component {
  public:
   TypeGame _typeGame = TypeGame::deathmath;
@@ -33,7 +33,7 @@ class ButtonToBattle : public Component {
 
   /// On that map, or any of the mode's. Whoever follows a leader is told so.
   static void JoinAsLeader(TypeGame type, const std::string& scene = {});
-  void ActivateButton(bool isLeader);
+  void ActivateButton(bool mayChoose);
   void OnClick();
 
   void OnEnable() override;

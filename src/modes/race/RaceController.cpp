@@ -75,7 +75,7 @@ bool RaceController::CheckStartGame() { return CheckTimerBaseController::CheckSt
 
 /// Who follows his leader is let in late: any other race would part them.
 bool RaceController::IsWaitPlayerForStart() const {
-  return !ConnectPartyController::Instance().GroupLeader() || CheckTimerBaseController::IsWaitPlayerForStart();
+  return ConnectPartyController::Instance().HasFollowedHere() || CheckTimerBaseController::IsWaitPlayerForStart();
 }
 
 void RaceController::StartFinalCountdown() {

@@ -107,7 +107,7 @@ void NetworkSession::JoinRandomRoom(TypeGame chooseTypeGame, const std::string& 
 
 void NetworkSession::JoinNextRoom(TypeGame type) {
   ConnectPartyController& party = ConnectPartyController::Instance();
-  if (!party.GroupLeader()) return LeaveRoom(true);  // from the lobby he follows
+  if (party.HasFollowedHere() || !party.MayChooseMatch()) return LeaveRoom(true);  // from the lobby he follows
   party.ConnectInGame();
   _joiningNext = StartRoutine(SearchLater(type));
 }

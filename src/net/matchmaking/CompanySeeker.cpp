@@ -36,7 +36,9 @@ bool ReadsResults() {
 int CountMatesToCome(double secondsAlone) {
   constexpr double patience = 60;
   const ConnectPartyController& party = ConnectPartyController::Instance();
-  return party.InParty() && secondsAlone < patience ? static_cast<int>(party.listGroupPlayerId.size()) - 1 : 0;
+  return party.InParty() && party.GroupLeader() && secondsAlone < patience
+             ? static_cast<int>(party.listGroupPlayerId.size()) - 1
+             : 0;
 }
 
 }  // namespace
@@ -52,7 +54,7 @@ bool CompanySeeker::IsWaiting() const {
   constexpr double patience = 15;  // in free play it is at home by then
   if (Network::IsOffline() || !Room::IsJoined() || Room::PlayerCount() > 1 || NetworkSession::IsReconnect() ||
       Room::Get<PriorityRoom>(MatchmakingKeys::PRIORITY_KEY) != PriorityRoom::OpenRoom ||
-      !ConnectPartyController::Instance().GroupLeader() || ReadsResults())
+      ConnectPartyController::Instance().HasFollowedHere() || ReadsResults())
     return false;
   if (Room::Get<TypeGame>("TypeGame") == TypeGame::normal) return SecondsAlone() < patience;
   // A round that he has played has an end, and results.

@@ -43,6 +43,10 @@ class ConnectPartyController : public Component {
   /// Also outside of a party.
   bool GroupLeader() const { return _isGroupLeader; }
   void SetGroupLeader(bool value);
+  /// The leader chooses for all. While nobody can follow him, each of the others may for himself.
+  bool MayChooseMatch() const { return GroupLeader() || IsLeaderOutOfReach(); }
+  /// Into this match, and not into one of his own choice.
+  bool HasFollowedHere() const;
   /// With free places to the full size of a party.
   std::vector<PlayerInfo> UpdateListToMaxPlayer(std::vector<PlayerInfo> players) const;
 
@@ -85,6 +89,7 @@ class ConnectPartyController : public Component {
   void WriteRoomInGroup();
   Whereabouts Look() const;
   bool IsLeaderHere() const;
+  bool IsLeaderOutOfReach() const;
   void GoToLobby();
   void JoinLeader();
 
@@ -108,4 +113,5 @@ class ConnectPartyController : public Component {
   bool _wasOpen = true;
   double _withoutLeaderSince = 0;  // real time
   NextStep _next = NextStep::Stay;
+  bool _mayChooseMatch = true;
 };

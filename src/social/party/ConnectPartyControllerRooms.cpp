@@ -46,7 +46,8 @@ void ConnectPartyController::Update() {
   const Whereabouts now = Look();
   if (!now.IsLeftBehind()) _withoutLeaderSince = Clock::RealTime();
   const NextStep next = now.Next();
-  if (std::exchange(_next, next) != next) PartyStatusChanged();
+  const bool isNewStep = std::exchange(_next, next) != next, mayChoose = MayChooseMatch();
+  if (std::exchange(_mayChooseMatch, mayChoose) != mayChoose || isNewStep) PartyStatusChanged();
   if (next == NextStep::ToLobby) GoToLobby();
   if (next == NextStep::ToLeader) JoinLeader();
 }
@@ -54,6 +55,7 @@ void ConnectPartyController::Update() {
 void ConnectPartyController::ConnectInGame() {
   std::vector<std::string>& users = NetworkSession::instance->expectedUsers;
   users.clear();
+  if (!GroupLeader()) return;  // nobody follows him
   for (const PlayerInfo& player : listGroupPlayer)
     if (!player.userId.empty()) users.push_back(player.userId);
 }
@@ -92,6 +94,23 @@ bool ConnectPartyController::IsLeaderHere() const {
   });
 }
 
+bool ConnectPartyController::HasFollowedHere() const {
+  return InParty() && !GroupLeader() && _led == Led{_lastRoom, listGroupPlayerId.front()};
+}
+
+/// In a match that takes nobody any more, or in a training. What was told of him with the party's room counts, and only
+/// until he moves on: he may be calling from there.
+bool ConnectPartyController::IsLeaderOutOfReach() const {
+  constexpr int inTheLobby = 1;
+  const std::string leader = InParty() && !GroupLeader() ? listGroupPlayerId.front() : "";
+  const auto told = std::ranges::find(listGroupPlayer, leader, &PlayerInfo::playerId);
+  const auto now = FriendsController::playerDB().find(leader);
+  const bool isOpen = !roomName.empty() && roomName != _closedRoom;
+  return !isOpen && told != listGroupPlayer.end() && now != FriendsController::playerDB().end() &&
+         (told->gameMode > inTheLobby || !told->roomName.empty()) && now->second.gameMode == told->gameMode &&
+         now->second.roomName == told->roomName;
+}
+
 Whereabouts ConnectPartyController::Look() const {
   using enum Whereabouts::Place;
   using enum Whereabouts::LeadersMatch;
@@ -115,7 +134,7 @@ Whereabouts ConnectPartyController::Look() const {
     now.hasTried = _attempts.hasBeenThere || (isDue && _attempts.count >= mostAttempts);
   }
   if (now.place == Match) {
-    now.hasFollowedHere = _led == Led{Room::Name(), listGroupPlayerId.front()};
+    now.hasFollowedHere = HasFollowedHere();
     now.isLeaderHere = IsLeaderHere();
     now.isLeaderExpected = roomName == Room::Name();
     now.playsRound = PlaysRound();
@@ -144,5 +163,5 @@ const char* ConnectPartyController::WhatLeaderDoes() const {
   if (_next == NextStep::Wait || _next == NextStep::ToLeader) return "Friends/LeaderSearches";
   const auto leader = FriendsController::playerDB().find(InParty() ? listGroupPlayerId.front() : "");
   const bool isPlaying = leader != FriendsController::playerDB().end() && leader->second.gameMode > inTheLobby;
-  return isPlaying ? "Friends/LeaderPlays" : "Friends/FollowsLeader";
+  return isPlaying || IsLeaderOutOfReach() ? "Friends/LeaderPlays" : "Friends/FollowsLeader";
 }

@@ -75,12 +75,8 @@ void InPartyNotLeaderUI::Wake() {
 
 void InPartyNotLeaderUI::UpdateParty() {
   const ConnectPartyController& party = ConnectPartyController::Instance();
-  ToggleObjects(!party.InParty() || party.GroupLeader());
+  for (const Ref<Component>& control : objectsToDisable) control->SetEnabled(party.MayChooseMatch());
+  for (const Ref<SceneObject>& notice : objectsToEnable) notice->SetActive(!party.GroupLeader());
   whatLeaderDoes->text = ScriptLocalization::Get(party.WhatLeaderDoes());
   buttonFollow->SetActive(party.MayFollowAgain());
-}
-
-void InPartyNotLeaderUI::ToggleObjects(bool enable) {
-  for (const Ref<Component>& control : objectsToDisable) control->SetEnabled(enable);
-  for (const Ref<SceneObject>& notice : objectsToEnable) notice->SetActive(!enable);
 }

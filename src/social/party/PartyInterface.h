@@ -53,7 +53,4 @@ class InPartyNotLeaderUI : public Component {
   void FollowLeader() { ConnectPartyController::Instance().FollowAgain(); }
 
   void Wake() override;
-
- private:
-  void ToggleObjects(bool enable);
 };
