@@ -193,7 +193,9 @@ void Round::CompareResults() {
   std::map<std::string, std::set<std::string>> results;
   for (const auto& [name, reading] : readings) {
     const std::string& lists = reading.facts.at("lists");
-    const std::string before = lists.substr(0, lists.find(Join(" ", name, " ")));
+    const std::size_t row = lists.find(Join(" ", name, " "));
+    if (row == std::string::npos) continue;  // he was lost to the room as it was judged
+    const std::string before = lists.substr(0, row);
     const std::string place = before.substr(before.rfind(' ') + 1);
     if (hasTeams) results[before.find('|') == std::string::npos ? "first" : "second"].insert(reading.own);
     else if (!reading.own.ends_with(" " + place))
