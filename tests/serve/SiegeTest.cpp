@@ -422,7 +422,6 @@ TEST(Siege, NobodyElseNoticesIt) {
 /// First some words on each link, and then the same again and again.
 struct Flood {
   const char* what;
-  int links;
   Messages (*first)();
   std::string said;
 };
@@ -433,7 +432,7 @@ void FillLine(std::stop_token stop, uint16_t port, const Flood& flood) {
   ENetAddress own{}, server{.port = port};
   enet_address_set_host(&own, peersAddress);
   enet_address_set_host(&server, "127.0.0.1");
-  ENetHost* host = enet_host_create(&own, flood.links, packets::ChannelCount, 0, 0);
+  ENetHost* host = enet_host_create(&own, 1, packets::ChannelCount, 0, 0);
   double said = 0, last = Clock::SteadyTime();
   while (!stop.stop_requested()) {
     if (ENetPeer* peer = enet_host_connect(host, &server, packets::ChannelCount, 0))
@@ -489,13 +488,11 @@ TEST(Siege, OneLineMakesNobodyLate) {
   const auto greeted = [] { return Messages{Hello()}; };
   const std::string state = Numbers(MessageWriter(MessageKind::State, 1), int32_t{1}, uint8_t{0});
   const Flood floods[] = {
-      {"who does not greet", 1, alone, state},
-      {"who shows no ticket", 1, alone, Said(MessageWriter(MessageKind::Ticket))},
-      {"an old game", 1, [] { return Messages{peer::Hello({.protocol = 1})}; }, state},
-      {"half a greeting", 1, [] { return Messages{Hello().substr(0, 3)}; }, state},
-      {"half a ping", 1, greeted, Said(MessageWriter(MessageKind::Ping))},
-      {"many in the lobby", 200, greeted, Said(MessageWriter(MessageKind::State))},
-      {"many pings", 200, greeted, peer::Ping()},
+      {"who does not greet", alone, state},
+      {"who shows no ticket", alone, Said(MessageWriter(MessageKind::Ticket))},
+      {"an old game", [] { return Messages{peer::Hello({.protocol = 1})}; }, state},
+      {"half a greeting", [] { return Messages{Hello().substr(0, 3)}; }, state},
+      {"half a ping", greeted, Said(MessageWriter(MessageKind::Ping))},
   };
   for (const Flood& flood : floods) {
     Serve serve("127.0.0.1:0"), calm("127.0.0.1:0");

@@ -139,7 +139,7 @@ TOUR(Infection) {
   dan.WaitUntil("the round begins", IsRoundRunning);
   tour.Wait(4);
   for (const Player& player : {ada, bob, cleo, dan})
-    EXPECT_EQ(player.Ask(Sides), "Ada zombie, Bob human, Cleo zombie, Dan human");
+    EXPECT_EQ(player.Ask(Sides), "Ada zombie, Bob human, Cleo human, Dan human");
   for (Player player : {ada, bob}) player.Picture("the round of " + player.Name());
   EXPECT_FALSE(bob.Ask([] { return bool(PrivateCarManager::instance->currentCar()); })) << "here one fights on foot";
 
@@ -151,6 +151,8 @@ TOUR(Infection) {
   // Who dies is a zombie for all, and leaves something behind for the first who comes.
   ASSERT_TRUE(Kills(tour, ada, bob, street));
   ada.WaitUntil("she is stronger", [] { return ZombieForm::instance->CountBonuse() == 1; });
+  ASSERT_TRUE(Kills(tour, ada, cleo, street));
+  ada.WaitUntil("she is stronger still", [] { return ZombieForm::instance->CountBonuse() == 2; });
   tour.Wait(1);
   for (const Player& player : {ada, bob, cleo, dan}) {
     EXPECT_EQ(player.Ask(Sides), "Ada zombie, Bob zombie, Cleo zombie, Dan human");
@@ -202,7 +204,7 @@ TOUR(Infection) {
   const std::string sides = bob.Ask(Sides);
   for (int i = 0; const Player& player : {bob, cleo, dan, eve}) {
     EXPECT_EQ(player.Ask(Sides), sides);
-    EXPECT_EQ(std::ranges::count(sides, 'z'), 2) << sides;
+    EXPECT_EQ(std::ranges::count(sides, 'z'), 1) << sides;
     EXPECT_EQ(player.Ask(Cash), before[i++]) << "nobody is paid twice";
   }
 }

@@ -101,9 +101,9 @@ int TeamControllerForZombie::MostZombies() const {
   return std::min(maxCountOneTeam, std::max(1, players / ZombieSettings::Instance()->playersForZombie));
 }
 
-/// Others have left while all waited.
+/// Others have left while all waited. A round that is over keeps its sides until it is judged by them.
 bool TeamControllerForZombie::IsOneTooMany(const PlayerBehavior& zombie, int zombies) const {
-  return !RoomTimer::IsRoundRunning() && zombies > MostZombies() && TeamOfParty(zombie.ownerId()) == Team::None;
+  return !RoomTimer::RoomSaysStarted() && zombies > MostZombies() && TeamOfParty(zombie.ownerId()) == Team::None;
 }
 
 /// Parties stay together, and are human as long as there is somebody else to be a zombie.
