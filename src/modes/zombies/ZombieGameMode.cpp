@@ -37,13 +37,11 @@ std::string ZombieGameMode::GameModeTitle() const {
 std::string ZombieGameMode::EndGameModeTitle() const { return ScriptLocalization::Get("Game_Common/zombie_over"); }
 
 float ZombieGameMode::GetTimeForRespawn(Team team) const {
-  const float least = TDMGameMode::GetTimeForRespawn(team);
+  const std::vector<float>& times = ZombieSettings::Instance()->playersToRespawnTime;
   const Ref<ZombieController>& infection = ZombieController::instance;
-  if (!infection) return least;
-  const ZombieSettings& settings = *ZombieSettings::Instance();
-  const int zombies = infection->CountTeam(Team::One), humans = std::max(1, infection->CountTeam(Team::Two));
-  const float odds = static_cast<float>(zombies) / static_cast<float>(humans);
-  return std::max(least, std::min(settings.respawnByOdds * odds, settings.longestRespawn));
+  if (!infection || times.empty()) return TDMGameMode::GetTimeForRespawn(team);
+  const int players = infection->CountTeam(Team::One) + infection->CountTeam(Team::Two);
+  return times[std::clamp(players, 1, static_cast<int>(times.size())) - 1];
 }
 
 Ref<MatchSettings> ZombieGameMode::GetMatchSettings() const {

@@ -15,6 +15,6 @@ class ZombieGameMode : public TDMGameMode {
   std::string GameModeTitle() const override;
   std::string EndGameModeTitle() const override;
   Ref<MatchSettings> GetMatchSettings() const override;
-  /// An infection that spreads does not run away with it.
+  /// In an infection, by how many play: so either side can win.
   float GetTimeForRespawn(Team team) const override;
 };

@@ -23,8 +23,7 @@ DESCRIBE(ZombieSettings, Asset) {
   FIELD(playersForZombie);
   FIELD(timeForStartRound);
   FIELD(dontChangeTeam);
-  FIELD(respawnByOdds);
-  FIELD(longestRespawn);
+  FIELD(playersToRespawnTime);
   FIELD(pointForKillerZombie);
   FIELD(pointForKillerHuman);
   FIELD(percentPenalty);

@@ -31,13 +31,12 @@ class ZombieSettings : public Asset {
   // --- The sides ---
   int minPlayerCountOneTeam = 1, minPlayerCountTwoTeam = 1;
   int maxPlayerInOneTeam = 10, maxPlayerInTwoTeam = 10;
-  int playersForZombie = 2;      // of an infection: one of so many begins as a zombie
-  int timeForStartRound = 30;    // seconds in which more players may come
-  bool dontChangeTeam = false;   // the dead stay human
-  float respawnByOdds = 0;       // of an infection: seconds, times the zombies for each human who is left,
-  float longestRespawn = 10;     // but no more than these, and no less than the map says
-  int pointForKillerZombie = 1;  // for a human
-  int pointForKillerHuman = 1;   // for a zombie
+  int playersForZombie = 2;                 // of an infection: one of so many begins as a zombie
+  int timeForStartRound = 30;               // seconds in which more players may come
+  bool dontChangeTeam = false;              // the dead stay human
+  std::vector<float> playersToRespawnTime;  // of an infection, with one, two … of them; else the map says it
+  int pointForKillerZombie = 1;             // for a human
+  int pointForKillerHuman = 1;              // for a zombie
 
   // --- Pay ---
   float percentPenalty = 0.5f;   // the part that is left to the infected of what they earn as zombies
