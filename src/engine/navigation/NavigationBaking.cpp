@@ -17,8 +17,8 @@ using namespace NavigationTiles;
 constexpr int cellsAround = 4;    // of its neighbours, so that a tile knows the walls beside it
 constexpr float steepest = 0.7f;  // the upward part of a walkable slope's normal
 constexpr float evenest = 0.99f;  // and that of what is no slope
-/// Slopes are an area of their own, so that a way has a corner where one begins and where it ends. The greater one stays
-/// where two tops meet.
+/// Slopes are an area of their own, so that a way has a corner where one begins and where it ends. The greater one
+/// stays where two tops meet.
 constexpr uint8_t slopeArea = RC_WALKABLE_AREA, evenArea = slopeArea - 1;
 
 /// A solid as columns of cells meet it. It is filled, so that no floor is found inside of a house.

@@ -4,5 +4,7 @@
 
 thread_local static XErrorHandler before;
 
-IgnoredErrors::IgnoredErrors() { before = XSetErrorHandler([](Display*, XErrorEvent*) { return 0; }); }
+IgnoredErrors::IgnoredErrors() {
+  before = XSetErrorHandler([](Display*, XErrorEvent*) { return 0; });
+}
 IgnoredErrors::~IgnoredErrors() { XSetErrorHandler(before); }
