@@ -62,7 +62,7 @@ ASSET(ZombieSettings, "ZombieSettings") {
   asset.buffForZombiePoisoning = SetOf("Poison");
   asset.timeForStartRound = 10;
   asset.playersForZombie = 4;
-  asset.playersToRespawnTime = {10, 10, 12, 10, 6, 4.5f, 3, 12, 10, 8};
+  asset.playersToRespawnTime = {10, 10, 12, 10, 6, 4.5f, 3, 9, 7, 5};
 
   asset._humanRewardSettings = Resources::Load<RewardConfig>("Zombies/HumanRewards");
   asset._zombieRewardSettings = Resources::Load<RewardConfig>("Zombies/ZombieRewards");
