@@ -19,7 +19,7 @@
 
 struct Bench {
   Bench(const char* name, const char* unit, double goal, double (*measure)());
-  bool IsMetBy(double value) const;
+  bool IsMetBy(double value, double goal) const;
 
   const char* name;
   const char* unit;

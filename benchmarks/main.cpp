@@ -12,6 +12,7 @@
 #include <vector>
 
 #include "benchmarks/Bench.h"
+#include "benchmarks/Yardstick.h"
 #include "engine/Client.h"
 #include "engine/core/Clock.h"
 
@@ -41,7 +42,7 @@ Bench::Bench(const char* name, const char* unit, double goal, double (*measure)(
   firstBench = this;
 }
 
-bool Bench::IsMetBy(double value) const {
+bool Bench::IsMetBy(double value, double goal) const {
   const std::string_view measure = unit;
   if (measure.starts_with("at least")) return value >= goal;
   if (measure == "LUFS") return std::abs(value - goal) <= 2;  // neither too loud nor too quiet
@@ -79,12 +80,12 @@ double OwnMegabytes() {
 }
 
 /// Prints the row, and says whether it could be measured and meets its goal.
-static bool Measure(const Bench& bench) {
+static bool Measure(const Bench& bench, double goal) {
   try {
     double value = 0;
     Client().Run([&] { value = bench.measure(); });
-    const bool isMet = bench.IsMetBy(value);
-    std::printf("%-90s %12.3f %12g %s%s\n", bench.name, value, bench.goal, bench.unit, isMet ? "" : "  MISSED");
+    const bool isMet = bench.IsMetBy(value, goal);
+    std::printf("%-90s %12.3f %12g %s%s\n", bench.name, value, goal, bench.unit, isMet ? "" : "  MISSED");
     return isMet;
   } catch (const std::exception& failure) {
     std::printf("%-90s failed: %s\n", bench.name, failure.what());
@@ -105,12 +106,16 @@ int main(int argc, char** argv) {
     return EXIT_FAILURE;
   }
 
+  const Yardstick machine = MeasureYardstick();
+  std::printf(
+      "This machine takes %.2f times as long as usual for work, and %.2f times for pictures: so may the game.\n",
+      machine.work, machine.drawing);
   bool hasFailed = false;
   std::printf("%-90s %12s %12s\n", "case", "measured", "goal");
   for (const Bench* bench : benches) {
     std::fflush(stdout);
     // Each in a process of its own: none counts the memory that others left behind.
-    if (fork() == 0) return Measure(*bench) ? EXIT_SUCCESS : EXIT_FAILURE;
+    if (fork() == 0) return Measure(*bench, machine.GoalOf(*bench)) ? EXIT_SUCCESS : EXIT_FAILURE;
     int status = EXIT_FAILURE;
     wait(&status);
     hasFailed |= status != EXIT_SUCCESS;
