@@ -200,12 +200,14 @@ class SystemWindow final : public PictureWindow {
       if (held[code]) Input::FeedHeldKey(NameOf(static_cast<SDL_Scancode>(code)));
   }
 
+  /// A window behind others would hear the mouse, too, and hide it above itself.
   void HandMouseOver() {
-    if (Input::IsMouseWanted() == Input::HasMouse()) return;
+    const bool isOurs = Input::IsMouseWanted() && SDL_GetKeyboardFocus() == _window;
+    if (isOurs == Input::HasMouse()) return;
     Input::Clear();  // a button that is held now means something else
-    SDL_SetRelativeMouseMode(Input::IsMouseWanted() ? SDL_TRUE : SDL_FALSE);
-    Input::FeedMouse(Input::IsMouseWanted());
-    if (Input::IsMouseWanted() || !_fingers.empty()) TakeHeldKeys();
+    SDL_SetRelativeMouseMode(isOurs ? SDL_TRUE : SDL_FALSE);
+    Input::FeedMouse(isOurs);
+    if (isOurs || !_fingers.empty()) TakeHeldKeys();
   }
 
   /// Carries out what the game asked of the system.
