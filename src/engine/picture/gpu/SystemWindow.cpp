@@ -200,9 +200,16 @@ class SystemWindow final : public PictureWindow {
       if (held[code]) Input::FeedHeldKey(NameOf(static_cast<SDL_Scancode>(code)));
   }
 
+  /// Such as the window's own title while it is moved. The system gives the mouse to nobody else meanwhile, and SDL
+  /// would wait for it.
+  static bool IsMouseHeldElsewhere() {
+    return SDL_GetGlobalMouseState(nullptr, nullptr) & ~SDL_GetMouseState(nullptr, nullptr);
+  }
+
   /// A window behind others would hear the mouse, too, and hide it above itself.
   void HandMouseOver() {
-    const bool isOurs = Input::IsMouseWanted() && SDL_GetKeyboardFocus() == _window;
+    const bool isOurs =
+        Input::IsMouseWanted() && SDL_GetKeyboardFocus() == _window && (Input::HasMouse() || !IsMouseHeldElsewhere());
     if (isOurs == Input::HasMouse()) return;
     Input::Clear();  // a button that is held now means something else
     SDL_SetRelativeMouseMode(isOurs ? SDL_TRUE : SDL_FALSE);
