@@ -175,6 +175,7 @@ class SystemWindow final : public PictureWindow {
   void TakeMouseButton(const SDL_MouseButtonEvent& event) {
     const bool isDown = event.type == SDL_MOUSEBUTTONDOWN;
     const bool isLeft = event.button == SDL_BUTTON_LEFT;
+    if (isDown && !HasFocus()) SDL_SetWindowInputFocus(_window);  // no window manager does it where there is none
     TakeKeysWay();
     if (isLeft && !Input::HasMouse())
       Input::FeedTouch(mouseFinger, isDown ? TouchPhase::Began : TouchPhase::Ended, Pixels(event.x, event.y));
@@ -200,6 +201,8 @@ class SystemWindow final : public PictureWindow {
       if (held[code]) Input::FeedHeldKey(NameOf(static_cast<SDL_Scancode>(code)));
   }
 
+  bool HasFocus() const { return SDL_GetKeyboardFocus() == _window; }
+
   /// Such as the window's own title while it is moved. The system gives the mouse to nobody else meanwhile, and SDL
   /// would wait for it.
   static bool IsMouseHeldElsewhere() {
@@ -208,8 +211,7 @@ class SystemWindow final : public PictureWindow {
 
   /// A window behind others would hear the mouse, too, and hide it above itself.
   void HandMouseOver() {
-    const bool isOurs =
-        Input::IsMouseWanted() && SDL_GetKeyboardFocus() == _window && (Input::HasMouse() || !IsMouseHeldElsewhere());
+    const bool isOurs = Input::IsMouseWanted() && HasFocus() && (Input::HasMouse() || !IsMouseHeldElsewhere());
     if (isOurs == Input::HasMouse()) return;
     Input::Clear();  // a button that is held now means something else
     SDL_SetRelativeMouseMode(isOurs ? SDL_TRUE : SDL_FALSE);
