@@ -163,6 +163,13 @@ GAME_TEST(KeyFingers, TheMousePressesTheViewWhileTheWindowLendsIt) {
   EXPECT_TRUE(controls.view.isPressed);
   EXPECT_LT(Input::Touches().front().position.x, 0) << "it must not rest on a button";
 
+  for (const bool isInFront : {false, true}) {  // he looks into another window
+    Input::FeedMouse(isInFront);
+    Steps(3);
+    EXPECT_EQ(controls.view.isPressed, isInFront);
+    EXPECT_TRUE(Input::IsMouseWanted());
+  }
+
   controls.Key("Escape", true);
   EXPECT_FALSE(Input::IsMouseWanted());
   Input::FeedMouse(false);
