@@ -133,8 +133,8 @@ class SystemWindow final : public PictureWindow {
       case SDL_MOUSEBUTTONUP:
         TakeMouseButton(event.button);
         break;
-      case SDL_MOUSEWHEEL:  // each notch is a short press of a key
-        if (event.wheel.y == 0) break;
+      case SDL_MOUSEWHEEL:  // each notch is a short press of a key; a match behind other windows hears none
+        if (event.wheel.y == 0 || Input::IsMouseWanted() != Input::HasMouse()) break;
         PointWithMouse();
         for (const bool isDown : {true, false}) Input::FeedKey(event.wheel.y > 0 ? "Wheel Up" : "Wheel Down", isDown);
         break;
