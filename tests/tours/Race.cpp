@@ -1,6 +1,8 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Scenes.h"
+#include "engine/maths/Maths.h"
 #include "engine/network/Room.h"
+#include "engine/picture/Camera.h"
 #include "foundation/storage/settings.h"
 #include "match/GameController.h"
 #include "modes/race/RaceController.h"
@@ -13,6 +15,11 @@ namespace {
 bool IsOnGrid() { return bool(PlayerBehavior::MyPlayer() && PlayerBehavior::MyPlayer()->CurrentCar()); }
 bool IsRacing() { return RaceController::instance && RaceController::instance->enableMove; }
 int PaidCash() { return settings::CashCount(); }
+
+float DegreesFromTheRoad() {
+  const SceneObject& car = PlayerBehavior::MyPlayer()->CurrentCar()->object;
+  return std::abs(DeltaAngle(car.EulerAngles().y, Camera::Main()->object.EulerAngles().y));
+}
 
 /// Such as "Ada, Bob, Cleo -".
 std::string Results() {
@@ -40,6 +47,9 @@ TOUR(Race) {
   const Vector3 grid = ada.Place();
   ada.Hold("W", 3);
   EXPECT_GT(Distance(ada.Place(), grid), 20) << "who waits alone tries the track";
+  ada.KeyDown("W");
+  ada.Hold("A", 2);
+  ada.KeyUp("W");
   ada.Picture("waiting");
   TourStart russian = start;
   russian.language = "ru";
@@ -49,7 +59,10 @@ TOUR(Race) {
   cleo.WaitUntil("the race begins", IsRacing, 40);
   tour.Wait(0.5);
   cleo.Picture("the start");
-  for (const Player& player : {ada, bob, cleo}) EXPECT_TRUE(player.Ask(IsOnGrid));
+  for (const Player& player : {ada, bob, cleo}) {
+    EXPECT_TRUE(player.Ask(IsOnGrid));
+    EXPECT_LT(player.Ask(DegreesFromTheRoad), 10) << "wherever he has looked until then";
+  }
 
   Player dan = tour.Veteran(start);
   dan.WaitUntil("he is led on to another race", [] { return Room::PlayerCount() == 1; });

@@ -81,6 +81,7 @@ bool RaceController::IsWaitPlayerForStart() const {
 void RaceController::StartFinalCountdown() {
   CheckTimerBaseController::StartFinalCountdown();
   PutCarOnGrid();
+  RaceCar::ShowFromBehind();
 }
 
 void RaceController::StartGame() {

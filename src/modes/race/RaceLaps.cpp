@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "combatants/player/PlayerBehavior.h"
-#include "controls/camera/TPSCamera.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "foundation/GameLayers.h"
@@ -238,7 +237,7 @@ void RaceController::Respawn() {
   car->RPC("StartBlinking", To::Others);  // nobody drives into him
   car->object.Find<RigidBody>()->SetVelocity(Vector3::Zero);
   CallLater("StopBlinking", 0.5f);
-  if (TPSCamera::instance) TPSCamera::instance->SetCamera(BaseCamera::CameraType::Vehicle, car->object, false, true);
+  RaceCar::ShowFromBehind();
 }
 
 void RaceController::StopBlinking() {

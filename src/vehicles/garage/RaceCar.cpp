@@ -1,6 +1,7 @@
 #include "vehicles/garage/RaceCar.h"
 
 #include "combatants/player/PlayerBehavior.h"
+#include "controls/camera/TPSCamera.h"
 #include "foundation/storage/settings.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "vehicles/garage/PrivateCarManager.h"
@@ -12,6 +13,12 @@ Ref<CarBehavior> RaceCar::Mine() {
 
 void RaceCar::FillUp() {
   if (const Ref<CarBehavior> car = Mine()) car->currentFuel = car->maxfuel;
+}
+
+void RaceCar::ShowFromBehind() {
+  const Ref<CarBehavior> car = Mine();
+  if (!car || !TPSCamera::instance || PlayerBehavior::MyPlayer()->CurrentCar() != car) return;
+  TPSCamera::instance->SetCamera(BaseCamera::CameraType::Vehicle, car->object, false, true);
 }
 
 /// The master may not know the car yet, or be gone by the time he is asked.

@@ -11,6 +11,8 @@ class RaceCar {
   /// None until it is brought.
   static Ref<CarBehavior> Mine();
   static void FillUp();
+  /// After it was put somewhere else, with him in it.
+  static void ShowFromBehind();
   /// Brings it there and seats him in it.
   static Routine Take(SpawnPoint place);
 };
