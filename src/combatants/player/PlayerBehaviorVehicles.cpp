@@ -59,7 +59,9 @@ bool IsSomebodyElses(const EntityBehavior& vehicle, int player) {
 }
 
 void ShowFromBehind(EntityBehavior& vehicle) {
-  if (TPSCamera::instance) TPSCamera::instance->SetCamera(BaseCamera::CameraType::Vehicle, vehicle.object, false, true);
+  constexpr auto type = BaseCamera::CameraType::Vehicle;
+  const Ref<TPSCamera>& view = TPSCamera::instance;
+  if (view && !view->Shows(vehicle.object, type)) view->SetCamera(type, vehicle.object, false, true);
 }
 
 /// It would stick through the seat.

@@ -75,6 +75,11 @@ void TPSCamera::SetCamera(CameraType cameraType, const Ref<SceneObject>& target,
   if (!smoothTargetChange) HardSetOffset();
 }
 
+bool TPSCamera::Shows(const SceneObject& target, CameraType cameraType) const {
+  return cameraTarget && cameraType == _currentCameraType &&
+         (cameraTarget.Get() == &target || cameraTarget->IsBelow(target));
+}
+
 void TPSCamera::SetCameraTarget(const Ref<SceneObject>& target, CameraType cameraType, bool smoothChange) {
   _isDeath = false;
   _glidesToTarget = smoothChange;

@@ -48,6 +48,8 @@ class TPSCamera : public BaseCamera {
   void SetCamera(CameraType cameraType, const Ref<SceneObject>& target = nullptr, bool smoothTargetChange = false,
                  bool resetRosition = false, bool permanent = false) override;
   void SetCameraTarget(const Ref<SceneObject>& target, CameraType cameraType, bool smoothChange);
+  /// Whoever asks for the same again would take the view from who has turned it.
+  bool Shows(const SceneObject& target, CameraType cameraType) const;
   CameraType GetCurrentCameraType() const { return _currentCameraType; }
   /// Closer over the shoulder, while aiming without a scope.
   void CameraToAdditionalAim(bool isAiming);

@@ -22,14 +22,11 @@ thread_local Event<> SpectatorController::OnSpectator;
 
 namespace {
 
-/// Asked for again and again, it leaves a view that he has turned.
 void Spectate(SceneObject& target) {
   using enum BaseCamera::CameraType;
-  TPSCamera& view = *TPSCamera::instance;
   const BaseCamera::CameraType type = target.Find<EntityBehavior>() ? Vehicle : Spectator;
-  const Ref<SceneObject>& shown = view.cameraTarget;
-  const bool isShown = shown && (shown.Get() == &target || shown->IsBelow(target));
-  if (!isShown || view.GetCurrentCameraType() != type) view.SetCamera(type, target, false, false, true);
+  TPSCamera& view = *TPSCamera::instance;
+  if (!view.Shows(target, type)) view.SetCamera(type, target, false, false, true);
 }
 
 /// He, or what he rides in.
