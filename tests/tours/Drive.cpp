@@ -1,5 +1,7 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Scenes.h"
+#include "engine/maths/Maths.h"
+#include "engine/picture/Camera.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/map/MapItem.h"
 #include "foundation/storage/settings.h"
@@ -238,4 +240,35 @@ TOUR(Stunts) {
   tour.Wait(0.5);
   cleo.Picture("burning");
   EXPECT_TRUE(cleo.Ask([] { return GameplayNotificationController::instance->lableTop->object.IsActive(); }));
+}
+
+/// What a change of the view takes from who gets in and out: neither where he looks, nor the sight of himself.
+TOUR(InAndOut) {
+  Player ada = tour.Veteran(OnTheTrack());
+  const auto aside = [] {
+    return std::abs(DeltaAngle(MyRide().object.EulerAngles().y, Camera::Main()->object.EulerAngles().y));
+  };
+  const auto seesHerself = [] {
+    const Vector3 head = Camera::Main()->WorldToViewport(Myself().object.PointToWorld({0, 1.6f, 0}));
+    return head.z > 0 && Rect{0, 0, 1, 1}.Contains({head.x, head.y});
+  };
+  for (const char* id :
+       {"_car_hatch", "_car_pickup", "_moto_street", "Helicopter_taxi", "Helicopter_military", "Titanic_02"}) {
+    SCOPED_TRACE(id);
+    ada.Read([&] {
+      Myself().object.SetPosition(Scenes::FindObject("vehicles")->Child(id)->PointToWorld({-2, 0.1f, 0.5f}));
+    });
+    ada.WaitFor("car door");
+    ada.Press("E");
+    ada.WaitUntil("she gets in", [] { return Myself().IsRiding(); });
+    ada.DragAt({900, 400}, {100, 0}, 0.2);
+    tour.Wait(0.5);
+    EXPECT_GT(ada.Ask(aside), 30) << "she has looked aside before she sat";
+    tour.Wait(5);
+    ada.Press("E");
+    ada.WaitUntil("she is out", [] { return !Myself().CurrentCar(); });
+    tour.Wait(0.3);
+    EXPECT_TRUE(ada.Ask(seesHerself));
+    tour.Wait(1);
+  }
 }

@@ -65,9 +65,11 @@ void TPSCamera::SetCamera(CameraType cameraType, const Ref<SceneObject>& target,
   }
   ResetObserve();
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  const Ref<SceneObject> before = cameraTarget;
   SetCameraTarget(target || !player ? target : Ref(player->object), cameraType, smoothTargetChange);
   if (resetRosition) ResetPivotPos();
   ApplyPreset(cameraType);
+  if (!smoothTargetChange && cameraTarget != before) ForceChangePrivotHeight();  // a tank's is high above a head
   _defaultRightOffset = _rightOffset;
   if (permanent) _wantedCameraType = cameraType;
   _currentCameraType = cameraType;
