@@ -29,15 +29,15 @@ void Trunk(const Lot& lot, Vector3 size) {
 
 void Pine(const Lot& lot) {
   Trunk(lot, {0.6f, 2.6f, 0.6f});
-  lot.Shape({0, 2.2f, 0}, {4.4f, 2.1f, 4.4f}, Palette::Pine);
-  lot.Shape({0, 4.3f, 0}, {2.8f, 2.4f, 2.8f}, Palette::Pine);
+  lot.Shape({0, 2.2f, 0}, {4.4f, 2.1f, 4.4f}, Palette::Pine, "Leaves");
+  lot.Shape({0, 4.3f, 0}, {2.8f, 2.4f, 2.8f}, Palette::Pine, "Leaves");
   lot.Trim({0, 6.7f, 0}, {1.3f, 1.8f, 1.3f}, Palette::Pine);
 }
 
 void Broadleaf(const Lot& lot, const Color& leaves) {
   const float size = lot.Pick({1.3f, 1.5f, 1.8f}) + 0.15f * Share(lot, 6);  // no two tops in one plane
   Trunk(lot, {0.57f, 2.2f * size, 0.57f});
-  lot.Shape({0, 2 * size, 0}, Vector3{2.6f, 1.6f, 2.5f} * size, leaves, "Grass");
+  lot.Shape({0, 2 * size, 0}, Vector3{2.6f, 1.6f, 2.5f} * size, leaves, "Leaves");
   lot.Trim({0.2f, 3.6f * size, 0}, Vector3{1.6f, 0.6f, 1.6f} * size, Lerp(leaves, Palette::Sand, 0.2f));
 }
 

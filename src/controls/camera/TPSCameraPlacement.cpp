@@ -100,18 +100,18 @@ void TPSCamera::PlaceCamera() {
   object.SetLocalPosition({0, 0, -_distance});
   StayBelowCeiling();
   object.LookAt(pivotShake()->Position());
-  constexpr float inVehicle = 2.6f;  // from afar, trees get between
   const float pastHead = HidesSomebody() ? 1.25f * Distance(object.Position(), pivotRelCenter) : 0;
-  mainCamera->thinsOutWithin = std::max(_vehicle ? inVehicle : SeenThrough(_distance),
-                                        Lerp(mainCamera->thinsOutWithin, pastHead, ShareInFrame(8)));
+  mainCamera->thinsOutWithin =
+      std::max(SeenThrough(_distance), Lerp(mainCamera->thinsOutWithin, pastHead, ShareInFrame(8)));
   mainCamera->nearDistance = _obstacle || _distance <= inSight || IsAtWall() ? 0.01f : 0.1f;
 }
 
 /// With the back to a wall he would hide half of the view, and while aiming a quarter: the closer he is, the more of
-/// him goes, with his weapon last.
+/// him goes, with his weapon last. From afar, trees get between.
 float TPSCamera::SeenThrough(float distance) {
-  constexpr float inStride = 1.2f, atWall = 2.6f;
-  return std::lerp(atWall, inStride, InverseLerp(0.4f, 1.45f, distance));
+  constexpr float inStride = 1.2f, most = 2.6f;
+  return std::max(std::lerp(most, inStride, InverseLerp(0.4f, 1.45f, distance)),
+                  std::lerp(inStride, most, InverseLerp(3, 5, distance)));
 }
 
 /// Behind his own head the player would lose an opponent, or whom he talks to.
