@@ -16,8 +16,9 @@ void RaceCar::FillUp() {
 }
 
 void RaceCar::ShowFromBehind() {
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   const Ref<CarBehavior> car = Mine();
-  if (!car || !TPSCamera::instance || PlayerBehavior::MyPlayer()->CurrentCar() != car) return;
+  if (!me || !car || me->CurrentCar() != car || !TPSCamera::instance) return;
   TPSCamera::instance->SetCamera(BaseCamera::CameraType::Vehicle, car->object, false, true);
 }
 
