@@ -1,4 +1,5 @@
 #include "combatants/player/PlayerBehavior.h"
+#include "controls/camera/TPSCamera.h"
 #include "engine/core/Scenes.h"
 #include "engine/maths/Maths.h"
 #include "engine/picture/Camera.h"
@@ -266,8 +267,8 @@ TOUR(InAndOut) {
     EXPECT_GT(ada.Ask(aside), 30) << "she has looked aside before she sat";
     tour.Wait(5);
     ada.Press("E");
-    ada.WaitUntil("she is out", [] { return !Myself().CurrentCar(); });
-    tour.Wait(0.3);
+    ada.WaitUntil("the view is on her", [] { return TPSCamera::instance->cameraTarget.Get() == &Myself().object; });
+    tour.Wait(0.25);
     EXPECT_TRUE(ada.Ask(seesHerself));
     tour.Wait(1);
   }
