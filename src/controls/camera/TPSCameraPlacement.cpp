@@ -35,13 +35,15 @@ void TPSCamera::PlacePivots() {
   if (player && audioListener) audioListener->SetPosition(player->object.Position() + Vector3::Up * 2.25f);
 }
 
+/// To what is far away it jumps, rather than to fly through the level.
 void TPSCamera::FollowMiddleOfTarget() {
+  constexpr float arrived = 0.015f, farthest = 20;
   const Vector3 middle = MiddleOfTarget();
+  _glidesToTarget &= Distance(pivotRelCenter, middle) < farthest;
   if (!_glidesToTarget) {
     pivotRelCenter = middle;
     return;
   }
-  constexpr float arrived = 0.015f;
   if (_glideTarget) pivotRelCenter += middle - *_glideTarget;
   _glideTarget = middle;
   pivotRelCenter = Lerp(pivotRelCenter, middle, ShareInFrame(7));

@@ -121,6 +121,9 @@ GAME_TEST(TPSCamera, GlidesToANewTargetThatMoves) {
     EXPECT_LT(plane.Position().z - view.camera.pivotRelCenter.z, 0.5f) << "keeps up from the first frame on";
   }
   EXPECT_EQ(view.camera.pivotRelCenter.x, 3);
+  view.camera.SetCamera(BaseCamera::CameraType::Top, view.target, true);
+  Steps(1);
+  EXPECT_NEAR(view.camera.pivotRelCenter.z, view.target.Position().z, 0.01f) << "through no walls on a long way";
 }
 
 GAME_TEST(TPSCamera, AimsThroughTheMiddleOfTheView) {
