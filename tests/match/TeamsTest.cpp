@@ -87,7 +87,7 @@ TEST(Teams, NobodyFightsAWholePartyAlone) {
   for (const int member : {1, 2, 3, 4})
     match.In(member, [] { NetPlayer::Me().Set("keyPartyIds", PartyOf({1, 2, 3, 4})); });
   match.Seconds(15);
-  EXPECT_EQ(TeamsSeenBy(match, 4, {0, 1, 2, 3, 4}), "12121");
+  EXPECT_EQ(TeamsSeenBy(match, 4, {0, 1, 2, 3, 4}), "11212");
 }
 
 TEST(Teams, WhoeverCameAloneEvensThemOutWhenAPartyGathers) {

@@ -4,6 +4,7 @@
 #include "foundation/storage/settings.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "match/rounds/RoomTimer.h"
+#include "match/teams/TeamController.h"
 #include "modes/zombies/ZombieController.h"
 #include "modes/zombies/ZombieSettings.h"
 #include "support/TestRounds.h"
@@ -19,8 +20,8 @@ struct TestInfection : TestRounds {
     Seconds(6);
   }
 
-  static void AddInfection(int playersForZombie) {
-    ZombieSettings::Instance()->timeForStartRound = 2;
+  static void AddInfection(int playersForZombie, int timeForStartRound = 2) {
+    ZombieSettings::Instance()->timeForStartRound = timeForStartRound;
     ZombieSettings::Instance()->playersForZombie = playersForZombie;
     SceneObject& level = SceneObject::Create("infection");
     level.SetActive(false);
@@ -71,6 +72,30 @@ TEST(Infection, BeginsWithFewZombies) {
   for (const int game : {4, 5, 6, 7}) match.In(game, Network::LeaveRoom);
   match.PlayOn({0, 1, 2, 3});
   EXPECT_EQ(std::ranges::count(match.Sides({0, 1, 2, 3}), 'Z'), 1);
+}
+
+TEST(Infection, MakesNoMoreZombiesWhenFriendsComeOneAfterTheOther) {
+  for (const auto& [players, sides] : {std::pair("f--ff", "21222"), {"-fff", "2122"}, {"f-f", "212"}}) {
+    const std::string_view all = players;
+    std::string party;
+    for (std::size_t i = 0; i < all.size(); ++i)
+      if (all[i] == 'f') party += Join(party.empty() ? "" : "**$", "p", i);
+    TestRounds match(0, {.type = TypeGame::Zombie, .level = [] { TestInfection::AddInfection(4, 60); }},
+                     static_cast<int>(all.size()));
+    for (int game = 0; game < std::ssize(all); ++game) {
+      if (all[game] == 'f') match.In(game, [&] { NetPlayer::Me().Set("keyPartyIds", party); });
+      match.Enter(game);
+      match.Seconds(1);
+    }
+    const auto draws = [] { return TeamController::OfMatch()->incrementTeams; };
+    const int before = match.Ask(0, draws);
+    match.Seconds(3);
+    EXPECT_EQ(match.Ask(0, draws), before) << players;
+    match.In(0, [&] {
+      for (std::size_t i = 0; i < all.size(); ++i)
+        EXPECT_EQ(static_cast<int>(TestRounds::Player(static_cast<int>(i)).localTeam()), sides[i] - '0') << players;
+    });
+  }
 }
 
 TEST(Infection, GoesOnWhileTheMasterReadsHisResults) {

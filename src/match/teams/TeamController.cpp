@@ -172,7 +172,7 @@ bool TeamController::Outnumbers(const std::string& party) const {
 
 std::vector<Ref<PlayerBehavior>> TeamController::PlayersPartiesFirst() const {
   std::vector<Ref<PlayerBehavior>> players = GameController::Players();
-  std::ranges::stable_partition(players, [&](const auto& player) { return !PartyOf(player->ownerId()).empty(); });
+  std::ranges::stable_partition(players, [&](const auto& player) { return !PartyIds(player->ownerId()).empty(); });
   return players;
 }
 
@@ -199,7 +199,7 @@ bool TeamController::AreTeamsFair() const {
     sides.insert(player->localTeam());
   }
   if (sides.contains(Team::None)) return true;  // he is still to be put into one
-  if (!_isDrawnForAll && CanSomebodyEvenThemOut()) return false;
+  if (!_isDrawnForAll && CanBeDrawnBetter()) return false;
   const bool isAlone = _playerCount == 1 || (parties.size() == 1 && !parties.contains(""));
   const bool hasPlaces = maxCountOneTeam > 0 && maxCountTwoTeam > 0;
   parties.erase("");
@@ -208,8 +208,8 @@ bool TeamController::AreTeamsFair() const {
          });
 }
 
-/// Whoever came alone can play on either side.
-bool TeamController::CanSomebodyEvenThemOut() const {
+/// Whoever came alone can even them out.
+bool TeamController::CanBeDrawnBetter() const {
   const std::vector<Ref<PlayerBehavior>> one = GetListPlayer(Team::One), two = GetListPlayer(Team::Two);
   const bool isOneLarger = one.size() > two.size();
   const std::vector<Ref<PlayerBehavior>>&larger = isOneLarger ? one : two, &smaller = isOneLarger ? two : one;

@@ -83,6 +83,8 @@ class TeamController : public Component, public Streamed {
   /// The sides stand in the room, for a master who has only just come.
   void RecallTeams();
   void KeepTeams() const;
+  /// By who are here now.
+  virtual bool CanBeDrawnBetter() const;
   /// Takes over the master's list.
   void Adopt(int generation, std::vector<LocalTeam> list);
 
@@ -100,10 +102,9 @@ class TeamController : public Component, public Streamed {
   std::set<Team> SidesOf(const std::string& party) const;
   bool Outnumbers(const std::string& party) const;
   bool AreTeamsFair() const;
-  bool CanSomebodyEvenThemOut() const;
 
   std::map<int, std::string> _parties;  // in this pass, by the players' numbers
   std::size_t _playerCount = 0;
   double _countedSince = 0;     // game time
-  bool _isDrawnForAll = false;  // who are here: so they are as even as can be
+  bool _isDrawnForAll = false;  // who are here: so they are as good as can be
 };

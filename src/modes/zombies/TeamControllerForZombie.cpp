@@ -82,10 +82,6 @@ void TeamControllerForZombie::Balance() {
     const std::string id = player->GetIdParticipant();
     const LocalTeam* known = EntryOf(player->ownerId(), id);
     Team team = known ? known->team : player->localTeam();
-    if (team == Team::One && IsOneTooMany(*player, zombies)) {
-      team = Team::None;
-      --zombies;
-    }
     if (team == Team::None) {
       team = SideForNewcomer(*player, zombies, humans);
       ++(team == Team::One ? zombies : humans);
@@ -101,10 +97,8 @@ int TeamControllerForZombie::MostZombies() const {
   return std::min(maxCountOneTeam, std::max(1, players / ZombieSettings::Instance()->playersForZombie));
 }
 
-/// Others have left while all waited. A round that is over keeps its sides until it is judged by them.
-bool TeamControllerForZombie::IsOneTooMany(const PlayerBehavior& zombie, int zombies) const {
-  return !RoomTimer::RoomSaysStarted() && zombies > MostZombies() && TeamOfParty(zombie.ownerId()) == Team::None;
-}
+/// Others have left while all waited, or friends have come after a zombie.
+bool TeamControllerForZombie::CanBeDrawnBetter() const { return CountTeam(Team::One) > MostZombies(); }
 
 /// Parties stay together, and are human as long as there is somebody else to be a zombie.
 Team TeamControllerForZombie::SideForNewcomer(const PlayerBehavior& player, int zombies, int humans) const {

@@ -26,7 +26,7 @@ class TeamControllerForZombie : public TeamController {
  private:
   void Balance();
   int MostZombies() const;
-  bool IsOneTooMany(const PlayerBehavior& zombie, int zombies) const;
+  bool CanBeDrawnBetter() const override;
   Team SideForNewcomer(const PlayerBehavior& player, int zombies, int humans) const;
   void AdmitLatecomers();
   void Identify(LocalTeam& entry, const std::string& playerId);
