@@ -38,6 +38,19 @@ void MoveRunAboveStick() {
   info->Store("Run");
 }
 
+/// The arrows of a car stood as > < for the left hand, and its places are stored as soon as it is chosen.
+void TurnArrowsOfTheLeftHand() {
+  std::optional<ButtonPositionInfo> left = ButtonPositionInfo::Stored("CarButtonLeft"),
+                                    right = ButtonPositionInfo::Stored("CarButtonRight");
+  const auto stands = [](const auto& arrow, Vector2 place) {
+    return arrow && !arrow->isOnTheLeft && arrow->position == place;
+  };
+  if (!stands(left, {100, 104}) || !stands(right, {254, 104})) return;
+  std::swap(left->position, right->position);
+  left->Store("CarButtonLeft");
+  right->Store("CarButtonRight");
+}
+
 }  // namespace
 
 void FirstLoading::Wake() {
@@ -54,6 +67,7 @@ void FirstLoading::Wake() {
   }
   SaveSettings();
   MoveRunAboveStick();
+  TurnArrowsOfTheLeftHand();
 }
 
 Routine FirstLoading::LoadLevelMenu() {

@@ -211,6 +211,26 @@ TEST(Start, PutsRunAboveTheStickWhereItsSideWasLeftAsItWas) {
     });
 }
 
+TEST(Start, TurnsTheArrowsThatWereStoredForTheLeftHand) {
+  const TemporaryFolder profile;
+  const TestServices server(profile);
+  for (const auto& [left, right, expected] :
+       {std::array{"100 104 0.9 0 0 ", "254 104 0.5 0 0 ", "254 104 0.9 0 0 100 104 0.5 0 0 "},
+        std::array{"100 104 0.5 0 1 ", "254 104 0.5 0 1 ", "100 104 0.5 0 1 254 104 0.5 0 1 "}})
+    for (int start = 0; start < 2; ++start)
+      Play(profile, server.services->Address(), [&] {
+        ZAVStorage::Set<bool>("KEY_FOR_SHOW_PRIVACY_POLICY", true);
+        if (start == 0) {
+          ZAVStorage::Set<bool>("StandartJoystick", true);  // else the first start writes places of its own
+          Preferences::SetText("KEY_SAVE_CarButtonLeft", left);
+          Preferences::SetText("KEY_SAVE_CarButtonRight", right);
+        }
+        Scenes::Load("FirstLoading");
+        EXPECT_TRUE(StepUntil([] { return bool(Scenes::Find<FirstLoading>()); }));
+        EXPECT_EQ(Preferences::Text("KEY_SAVE_CarButtonLeft") + Preferences::Text("KEY_SAVE_CarButtonRight"), expected);
+      });
+}
+
 /// From the first scene to the window that asks for an update. Says what stands there.
 std::string AskedToUpdate(const TestWeb& web) {
   Http::SetServer(web.Address());
