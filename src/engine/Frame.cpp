@@ -11,6 +11,7 @@
 #include "engine/core/Scenes.h"
 #include "engine/core/Timer.h"
 #include "engine/core/content/Resources.h"
+#include "engine/device/Application.h"
 #include "engine/http/Http.h"
 #include "engine/input/Input.h"
 #include "engine/network/Network.h"
@@ -87,6 +88,7 @@ void Frame::Resume() {
 }
 
 void Frame::Quit() {
+  Application::Quit();  // also where the system closes it: its objects go for that reason alone
   Network::Quit();
   Http::Quit(&Scenes::Quit);
   Preferences::Flush();

@@ -47,7 +47,8 @@ Player Tour::Veteran(TourStart start) {
 
 void Player::GoToLobby() {
   const OnScreen play = "Start/Play";
-  const std::vector<OnScreen> inTheWay{"Start/Accept", OnScreen("Profile/Done").In("name entry"), "Profile/Great",
+  const std::vector<OnScreen> inTheWay{"Start/Accept", OnScreen("Lobby/Ok").In("question"),
+                                       OnScreen("Profile/Done").In("name entry"), "Profile/Great",
                                        OnScreen("Lobby/Ok").In("after the tutorial"),
                                        // The day before has earned it, or a spin was cut short.
                                        "Hud/Take", OnScreen("close").In("chests")};

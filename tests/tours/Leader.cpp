@@ -124,16 +124,19 @@ TOUR(LeaderWithoutCompany) {
 /// His game breaks down in the plane. That match cannot take him back: so he may choose one until she is through.
 TOUR(CrashInTheRoyale) {
   tour.SetDelay(0.1);
-  Player ada = tour.Veteran(), bob = tour.Veteran({.language = "ru"}), cleo = tour.Veteran();
-  for (Player player : {ada, bob, cleo}) player.GoToLobby();
+  Player ada = tour.Veteran(), bob = tour.Veteran({.language = "ru"}), cleo = tour.Veteran(), dan = tour.Veteran();
+  for (Player player : {ada, bob, cleo, dan}) player.GoToLobby();
   GatherParty(ada, bob);
-  for (Player player : {ada, cleo}) player.ChooseMode(TypeGame::Brawlfields);
-  for (Player player : {ada, bob, cleo}) player.WaitFor("Royale/Jump", 120);
+  for (Player player : {ada, cleo, dan}) player.ChooseMode(TypeGame::Brawlfields);
+  for (Player player : {ada, bob, cleo, dan}) player.WaitFor("Royale/Jump", 120);
   const int before = bob.Ask(settings::CashCount);
   bob.Kill();
-  bob.Restart();
+  dan.Quit();
   const OnScreen read = OnScreen("Lobby/Ok").In("question");
-  bob.WaitFor(read, 60);
+  for (Player player : {bob, dan}) {
+    player.Restart();
+    player.WaitFor(read, 60);
+  }
   tour.Wait(1);
   bob.Picture("what has become of it");
   const int paid = bob.Ask(settings::CashCount);
