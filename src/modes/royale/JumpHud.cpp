@@ -80,8 +80,9 @@ void ButtonPlayAlone::OnClick() { GameInfoWindow::instance->PlayAlone(); }
 /// Not before his party has had the time to come after him.
 void ButtonPlayAlone::Update() {
   constexpr double patience = 30;
-  const bool awaitsParty =
-      ConnectPartyController::Instance().InParty() && CompanySeeker::instance->SecondsAlone() < patience;
+  const ConnectPartyController& party = ConnectPartyController::Instance();
+  const bool isWithParty = party.InParty() && (party.GroupLeader() || party.HasFollowedHere());
+  const bool awaitsParty = isWithParty && CompanySeeker::instance->SecondsAlone() < patience;
   button->SetActive(Room::PlayerCount() <= 1 && !awaitsParty);
 }
 

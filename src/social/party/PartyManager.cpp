@@ -30,11 +30,9 @@ bool IsMarkOfTheSender(const CallInfo& info, Arguments arguments) {
   return place.IsFinite() && BackendIdOf(info.sender) == *arguments[0].As<std::string>();
 }
 
-/// The leader has his number from the master, the others have it from him.
 bool IsFromWhoHasMyNumber(const CallInfo& info, Arguments) {
-  const ConnectPartyController& party = ConnectPartyController::Instance();
-  if (!party.InParty()) return false;
-  return party.GroupLeader() ? info.isFromMaster : BackendIdOf(info.sender) == party.listGroupPlayerId.front();
+  const int source = PartyManager::FindWhoHasMyNumber();
+  return source != 0 && (source == NetPlayer::Me().Number() ? info.isFromMaster : info.sender == source);
 }
 
 bool IsFromMyParty(const CallInfo& info, Arguments) {

@@ -58,6 +58,9 @@ class PartyManager : public Component {
   std::vector<Ref<PlayerBehavior>> playerInMyTeam, alivePlayersInMyTeam;  // without the local player
   std::vector<int> playerParties, alivePlayerParties;                     // the numbers of all in the match
 
+  /// Who tells it, by his number in the room: the local player himself where he has to ask the master, 0 outside of
+  /// parties.
+  static int FindWhoHasMyNumber();
   /// Looks for them anew.
   void UpdateList();
   /// Members who still play; not who is down, nor the local player.
@@ -80,7 +83,7 @@ class PartyManager : public Component {
   static void Attach(Member& member, const Ref<PlayerBehavior>& player);
 
   Routine WaitPlayer();
-  void AskForNumber();
+  void AskForNumber(bool mayAskMaster);
   int IncrementId();
 
   int _partyId = -1;

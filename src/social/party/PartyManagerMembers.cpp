@@ -16,20 +16,34 @@
 
 /// Whom he asks may not be there yet, or be gone before he answers: so he asks until he has it.
 Routine PartyManager::WaitPlayer() {
+  constexpr int patience = 4;  // with a leader whose id may still be on its way
   while (!PlayerBehavior::MyPlayer()) co_await Seconds(0.5);
-  while (_partyId == -1 && !_isDisbanded && ConnectPartyController::Instance().InParty()) {
-    AskForNumber();
+  const ConnectPartyController& party = ConnectPartyController::Instance();
+  for (int second = 0; _partyId == -1 && !_isDisbanded && party.InParty(); ++second) {
+    AskForNumber(party.GroupLeader() || second >= patience);
     co_await Seconds(1);
   }
 }
 
-void PartyManager::AskForNumber() {
+void PartyManager::AskForNumber(bool mayAskMaster) {
+  const int source = FindWhoHasMyNumber(), me = NetPlayer::Me().Number();
+  if (source == me && mayAskMaster) GetIndexFromMaster(me);
+  if (source != me && GameController::instance->FindPlayer(source))
+    object.Find<NetView>()->Call("GetPartyIndexFromLeader", source, me);
+}
+
+/// Mostly the leader. Without him some of the others may have chosen the same match.
+int PartyManager::FindWhoHasMyNumber() {
   const ConnectPartyController& party = ConnectPartyController::Instance();
-  const int me = NetPlayer::Me().Number();
-  if (party.GroupLeader()) return GetIndexFromMaster(me);
-  for (const Ref<PlayerBehavior>& player : GameController::Players())
-    if (player->props->playerId == party.listGroupPlayerId.front())
-      return object.Find<NetView>()->Call("GetPartyIndexFromLeader", player->ownerId(), me);
+  int first = 0;
+  if (!party.InParty()) return first;
+  for (const std::string& id : party.listGroupPlayerId)
+    for (const Ref<NetPlayer>& player : Room::Players()) {
+      if (player->Get(PlayerPropsKeys::playerId, "") != id || !party.IsMate(player->Number())) continue;
+      if (!player->IsMe() && player->Get(PlayerPropsKeys::partyId, -1) >= 1) return player->Number();
+      if (first == 0) first = player->Number();
+    }
+  return first;
 }
 
 void PartyManager::GetIndexFromMaster(int idPlayer) {

@@ -116,7 +116,25 @@ TEST(PartyInMatch, KeepsStrangersOutAndItsNumberUnderANewMaster) {
   });
   match.End(0);
   match.Seconds(1);
-  match.In(stranger, [] { ComeWith({"9", "10"}); });
+  match.In(stranger, [] {
+    NetPlayer::Me().Set(std::string(PlayerPropsKeys::playerId), "9");
+    ComeWith({"9", "10"});
+  });
   match.Seconds(3);
   EXPECT_EQ(number(stranger), 2) << "the new master has given no number yet, but 1 is taken";
+}
+
+/// He plays where they cannot follow, and they have chosen the same match, the last of them first.
+TEST(PartyInMatch, HasOneNumberAlsoWithoutItsLeader) {
+  TestMatch match(2, TypeGame::Brawlfields);
+  match.SpawnAll();
+  for (int game = 0; game < 2; ++game) {
+    match.In(game, [=] {
+      ZAVServer::idPlayer = ids[game];
+      NetPlayer::Me().Set(std::string(PlayerPropsKeys::playerId), ids[game]);
+      ComeWith({"455", ids[1], ids[0]});
+    });
+    match.Seconds(7);
+  }
+  for (int game = 0; game < 2; ++game) EXPECT_EQ(match.Ask(game, [] { return Mates().PartyId(); }), 1);
 }
