@@ -53,7 +53,6 @@ thread_local TypeGame NetworkSession::_chooseTypeGame{};
 namespace {
 
 constexpr std::string_view keyOfToken = "RoomServiceToken";
-thread_local int playersBefore = 0;  // in the room, as its connection was lost
 
 /// A connection that is lost on the way into a match leads back from there.
 bool IsOutsideOfMatches() {
@@ -101,7 +100,7 @@ void NetworkSession::Update() {
 
 bool NetworkSession::AwaitsOthers() {
   constexpr double untilHeardOf = 1;  // how they stand
-  if (std::ssize(GameController::Players()) >= playersBefore)
+  if (!instance || std::ssize(GameController::Players()) >= instance->_before.players)
     _awaitsOthersUntil = std::min(_awaitsOthersUntil, Network::Time() + untilHeardOf);
   return Network::Time() < _awaitsOthersUntil;
 }
@@ -197,10 +196,10 @@ void NetworkSession::SaveInfoBeforeDisconnect() {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   if (!player || !Room::IsJoined()) return;  // broken again on the way back: what was saved then still holds
   const Ref<EntityBehavior> vehicle = player->CurrentCar();
-  playersBefore = Room::PlayerCount();
   _before = {.room = Room::Name(),
              .roomProperties = Room::All(),
              .wasRoomListed = Room::IsListed(),
+             .players = Room::PlayerCount(),
              .userId = NetPlayer::Me().UserId(),
              .position = player->object.Position(),
              .rotation = player->object.Rotation(),

@@ -177,6 +177,7 @@ class NetworkSession : public Component {
     std::string room;
     NetProperties roomProperties;
     bool wasRoomListed = false;
+    int players = 0;     // in it
     std::string userId;  // a service that was started anew gives another one
     Vector3 position;
     Quaternion rotation;
