@@ -3,12 +3,14 @@
 #include "engine/maths/Maths.h"
 #include "engine/network/Room.h"
 #include "engine/picture/Camera.h"
+#include "engine/physics/RigidBody.h"
 #include "foundation/storage/settings.h"
 #include "match/GameController.h"
 #include "modes/race/RaceController.h"
 #include "support/TourDriving.h"
 #include "support/TourFighting.h"
 #include "support/TourParties.h"
+#include "vehicles/EntityBehavior.h"
 
 namespace {
 
@@ -231,6 +233,33 @@ TOUR(RaceOfFriends) {
   EXPECT_FALSE(ada.Sees("Bob is still racing"));
   EXPECT_EQ(ada.Ask(Results), "Ada, Bob");
   ada.Picture("all have finished");
+}
+
+/// He drives on in his own game: where he stands in hers, she drives through him.
+TOUR(RaceBesideABrokenLink) {
+  tour.SetDelay(0.1);
+  const TourStart start{.scene = "race1_valley", .room = "beside", .mode = TypeGame::race};
+  Player ada = tour.Veteran(start), bob = tour.Veteran(start);
+  for (Player player : {ada, bob}) player.WaitUntil("the race begins", [] { return IsRacing() && IsOnGrid(); }, 60);
+  const auto getsPastHim = [&] {
+    constexpr float speed = 30;
+    ada.Read([] {
+      const SceneObject& his = CharacterOf("Bob").CurrentCar()->object;
+      const EntityBehavior& hers = *CharacterOf("Ada").CurrentCar();
+      hers.object.SetPose(his.Position() - his.Forward() * 20, his.Rotation());
+      hers.rigidCar->SetVelocity(his.Forward() * speed);
+    });
+    tour.Wait(0.8);
+    return ada.Ask([] { return CharacterOf("Ada").CurrentCar()->rigidCar->Velocity().Length(); }) > 0.9f * speed;
+  };
+  bob.CutLink();
+  tour.Wait(0.7);
+  EXPECT_TRUE(getsPastHim());
+  tour.Wait(8);
+  EXPECT_TRUE(getsPastHim());
+  bob.RestoreLink();
+  tour.Wait(4);
+  EXPECT_FALSE(getsPastHim()) << "he is back";
 }
 
 /// By the lobby's "Join", into a race that is closed to others. His own begins anew.

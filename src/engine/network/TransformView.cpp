@@ -129,7 +129,7 @@ float TransformView::Age() const { return static_cast<float>(Network::Time() - _
 std::optional<Vector3> TransformView::ToldSpeed() const {
   const Ref<NetView> view = object.FindAbove<NetView>();
   if (!_hasRecord || !view || view->IsMine()) return std::nullopt;
-  return Age() > LongestGuess ? Vector3::Zero : Quaternion::Euler(0, Age() * _turnSpeed, 0) * _speed;
+  return IsOwnerSilent() ? Vector3::Zero : Quaternion::Euler(0, Age() * _turnSpeed, 0) * _speed;
 }
 
 Vector3 TransformView::Follow(Vector3 current) {

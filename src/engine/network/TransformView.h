@@ -57,6 +57,8 @@ class TransformView : public Component, public Streamed {
   Vector3 ToldPosition() const { return _position; }
   /// How fast he goes now, by that record. None on his own copy, and zero once he has fallen silent.
   std::optional<Vector3> ToldSpeed() const;
+  /// Nothing has come from him for longer than he is guessed to go on: he may be anywhere by now.
+  bool IsOwnerSilent() const { return _hasRecord && Age() > LongestGuess; }
   /// A record with other numbers is dropped: they are none, or far outside of every world.
   static bool IsSound(Vector3 vector);
   static bool IsSound(const Quaternion& rotation);

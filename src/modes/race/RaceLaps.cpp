@@ -66,6 +66,9 @@ void RaceController::SeeWhoIsHere() {
     if (!isHere && wasHere) absence = {racer->place, RaceTime(), INFINITY};
     if (isHere && !wasHere) absence.end = RaceTime();
     if (isHere) racer->place = racer->player->object.Position();
+    if (!racer->player) continue;
+    if (const Ref<CarBehavior> car = dynamic_cast<CarBehavior*>(racer->player->CurrentCar().Get()))
+      car->BlinkWhileUnheard();
   }
 }
 

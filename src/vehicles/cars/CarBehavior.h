@@ -119,6 +119,8 @@ class CarBehavior : public EntityBehavior {
   /// A ghost, until it is stopped and no other car stands in it.
   void StartBlinking();
   void StopBlinking() { needBlinking = false; }
+  /// The same while nothing is heard of its driver: in his own game he has driven on.
+  void BlinkWhileUnheard();
   bool IsBlinking() const { return needBlinking || blinkingIE.IsRunning(); }
   void ToggleRenderers(bool enable);
   /// Of all its materials.
@@ -148,6 +150,7 @@ class CarBehavior : public EntityBehavior {
   void SetIconByTeam();
   static Routine SetIconByTankTeam(Ref<CarBehavior> car);
   const std::vector<Ref<BlinkingTrigger>>& BlinkingTriggers();
+  bool IsUnheard() const;
   Routine Blink();
 
   Ref<SceneObject> onActiveCarParrent;

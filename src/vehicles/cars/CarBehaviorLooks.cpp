@@ -19,6 +19,7 @@
 #include "net/properties/PlayerPropsKeys.h"
 #include "vehicles/cars/BlinkingTrigger.h"
 #include "vehicles/cars/CarBehavior.h"
+#include "vehicles/cars/lerpTransformNet.h"
 #include "vehicles/garage/CarSlot.h"
 #include "vehicles/garage/PrivateCarManager.h"
 #include "weapons/firing/BaseWeapon.h"
@@ -118,6 +119,12 @@ void CarBehavior::StartBlinking() {
   if (!blinkingIE.IsRunning()) blinkingIE = StartRoutine(Blink());
 }
 
+void CarBehavior::BlinkWhileUnheard() {
+  if (IsUnheard() && !blinkingIE.IsRunning()) blinkingIE = StartRoutine(Blink());
+}
+
+bool CarBehavior::IsUnheard() const { return !isMine() && lerpScript && lerpScript->IsOwnerSilent(); }
+
 const std::vector<Ref<BlinkingTrigger>>& CarBehavior::BlinkingTriggers() {
   if (!blinkingTriggers.empty()) return blinkingTriggers;
   for (const Ref<Collider>& collider : OwnParts<Collider>()) {
@@ -147,7 +154,8 @@ Routine CarBehavior::Blink() {
   setGhost(true);
 
   const auto isRaceOn = [] { return RaceController::instance && RaceController::instance->enableMove; };
-  while (isRaceOn() && (needBlinking || !std::ranges::all_of(BlinkingTriggers(), &BlinkingTrigger::NotEnteredCar))) {
+  while (isRaceOn() &&
+         (needBlinking || IsUnheard() || !std::ranges::all_of(BlinkingTriggers(), &BlinkingTrigger::NotEnteredCar))) {
     co_await Seconds(0.5);
     if (GameController::IsPlaying(TypeGame::Boostball)) continue;
     show(0.3f);
