@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/core/content/Describe.h"
+#include "engine/physics/CharacterController.h"
 #include "foundation/Smoothing.h"
 #include "vehicles/titans/TitanBehavior.h"
 #include "vehicles/titans/TitanController.h"
@@ -23,9 +24,10 @@ void TitanTransformNet::LateUpdate() {
 }
 
 void TitanTransformNet::WriteState(StateWriter& state) {
+  const TitanController& controller = *titan->titanController;
+  SetSentSpeed(controller.characterController->Velocity(), 0);
   lerpTransformNet::WriteState(state);
   WriteCondition(state);
-  const TitanController& controller = *titan->titanController;
   const bool thrusts = controller.usingJetpack && titan->jetpackFuel > 1;
   state.Write(titan->topTitanPart->EulerAngles().y, titan->bottomTitanPart->EulerAngles().y, thrusts,
               controller.isGrounded);
