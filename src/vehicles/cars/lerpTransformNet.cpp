@@ -2,9 +2,12 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/vehicles/CarController.h"
 #include "engine/tweens/Tween.h"
+#include "foundation/GameLayers.h"
 #include "foundation/storage/settings.h"
 #include "vehicles/EntityBehavior.h"
 #include "vehicles/cars/CarGunMount.h"
@@ -47,8 +50,22 @@ void lerpTransformNet::Start() {
 
 /// Late news may put a copy somewhere else at once: it pushes others as fast as its owner drives, not as it jumps.
 void lerpTransformNet::Update() {
+  constexpr float slow = 2;
+  const Vector3 before = object.Position();
   TransformView::Update();
-  if (_body) _body->glide = ToldSpeed();
+  const std::optional<Vector3> speed = ToldSpeed();
+  if (_body) _body->glide = speed;
+  if (speed && speed->Length() > slow) StayAboveGround(before);
+}
+
+/// It is guessed to go on straight ahead, until its owner has said that it has landed, or drives up a ramp.
+void lerpTransformNet::StayAboveGround(Vector3 before) {
+  constexpr float kerb = 0.2f, steepest = 0.6f, lowestBridge = 2.5f;
+  const Vector3 place = object.Position(), up = object.Up(), way = place - before;
+  const float sunk = kerb + steepest * way.Length() + std::max(-Dot(way, up), 0.0f);
+  const Vector3 above = place + up * std::min(sunk, lowestBridge);
+  const RayHit ground = Physics::CastSegment(above, place, GameLayers::Of(GameLayers::Default, GameLayers::Level));
+  if (ground && !ground.collider->IsTrigger()) object.SetPosition(ground.point);
 }
 
 void lerpTransformNet::OnDisable() {

@@ -35,6 +35,7 @@ class lerpTransformNet : public TransformView {
  private:
   static constexpr int NoHealthYet = 1'000'000;
 
+  void StayAboveGround(Vector3 before);
   void TakeHealth(int health, int life, double time);
 
   Ref<RigidBody> _body;
