@@ -101,7 +101,7 @@ AirDropController& AddAirDrops(SceneObject& level, std::vector<MapZone> zones, s
   drops._airdropChest = object.Add<AirDropChest>();
   drops._airdropChest->_listChanceAirdropCategory = {{"Robe", 60, {armor, helmet}},
                                                      {"Weapon", 40, {rifle, sniperRifle, melee}}};
-  drops._stagesToDrop = {4, 3};  // of the zone's six
+  drops._stagesToDrop = {4, 3};  // of the zone, the last one is 0
   drops._mapZones = std::move(zones);
   drops._listPoints = std::move(others);
   return drops;

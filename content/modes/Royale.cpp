@@ -21,15 +21,18 @@
 
 namespace {
 
-/// On a land of 1000 m; a smaller one is over sooner. The last one leaves nobody a place.
+/// On a land of 1000 m; a smaller one is over sooner. The last one leaves nobody a place. The first of all lies
+/// anywhere around the second, which keeps within the border: so both are the whole land, and nobody comes down
+/// outside.
 struct ZoneStage {
   int radius;
   float rest, move;  // seconds
   int damage;
   float minimap;  // metres that the minimap shows
 };
-constexpr ZoneStage zoneStages[] = {{700, 90, 70, 2, 260}, {350, 75, 60, 3, 220}, {190, 60, 50, 5, 180},
-                                    {90, 40, 40, 8, 140},  {25, 30, 40, 12, 110}, {0, 0, 0, 0, 110}};
+constexpr ZoneStage zoneStages[] = {{640, 0, 0, 2, 260},   {640, 90, 70, 2, 260}, {350, 75, 60, 3, 220},
+                                    {190, 60, 50, 5, 180}, {90, 40, 40, 8, 140},  {25, 30, 40, 12, 110},
+                                    {0, 0, 0, 0, 110}};
 
 SceneObject& AddZoneWall(SceneObject& parent) {
   MeshRenderer& wall = Add(parent, {.color = Palette::Violet, .shape = "ZoneWall", .material = "ZoneWall"});
@@ -50,7 +53,8 @@ KillSphere& AddZone(SceneObject& parent, const RoyaleLand& land) {
                                    .damagePlayer = stage.damage,
                                    .miniMapZoom = std::max(1.0f, land.width / stage.minimap)});
   zone.listPoints = land.lastPlaces;
-  zone._radiusBorderSphere = land.width / 2;
+  constexpr float play = 2;  // places for its middle are tried a metre apart
+  zone._radiusBorderSphere = static_cast<float>(zone.sphereInfoList.front().diameter) + play;
   zone._prestartTimer = 30 + 30 * scale;  // until all have landed
   zone._sphereObject = AddZoneWall(zone.object);
   return zone;

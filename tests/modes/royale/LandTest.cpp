@@ -4,6 +4,7 @@
 #include "foundation/GameLayers.h"
 #include "foundation/storage/settings.h"
 #include "inventory/generation/SettingsChest.h"
+#include "modes/zone/KillSphere.h"
 #include "support/GameTest.h"
 #include "world/objects/Doors.h"
 
@@ -53,6 +54,21 @@ GAME_TEST(BattleRoyaleLand, HasCoverEverywhere) {
       EXPECT_TRUE(HasCoverNear(ground.point, halfOfARun)) << x << " " << z;
     }
   EXPECT_GT(looks, 1500);
+}
+
+/// The second circle touches the border at most, and the first one goes as far beyond it as it is larger.
+GAME_TEST(BattleRoyaleLand, LiesWithinTheFirstCircleWhereverThatIs) {
+  OpenTheLand();
+  const KillSphere& zone = *Scenes::FindAll<KillSphere>().at(0);
+  const auto first = static_cast<float>(zone.sphereInfoList[0].diameter),
+             second = static_cast<float>(zone.sphereInfoList[1].diameter);
+  const float farthestAside = zone._radiusBorderSphere - second + (first - second);
+  for (float z = -640; z <= 640; z += 20)
+    for (float x = -640; x <= 640; x += 20) {
+      const RayHit ground = GroundBelow({x, 100, z});
+      if (IsGround(ground.collider) && ground.point.y > -0.5f)
+        EXPECT_LT(Vector3(x, 0, z).Length() + farthestAside, first) << x << " " << z;
+    }
 }
 
 GAME_TEST(BattleRoyaleLand, HasLootInEveryHouseAndOnNoTable) {
