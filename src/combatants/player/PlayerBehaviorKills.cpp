@@ -149,8 +149,11 @@ void PlayerBehavior::TellOfKill(int killerView, bool isHeadShot, const std::stri
     rates.IncKill(mode, weapon);
     ZAVAudioResource::Instance().PlaySound("Kill", false);
   }
-  if (const Ref<PlayerBehavior> killer = FindPlayer(killerView); killer && killer.Get() != this)
-    rates.IncAllPlayerFrags(*killer);
+  const Ref<PlayerBehavior> killer = FindPlayer(killerView);
+  if (!killer || killer.Get() == this) return;
+  rates.IncAllPlayerFrags(*killer);
+  const bool isTooFarToSaySo = !killer->isMine() && !killer->IsPlayerSubscribed();
+  if (isTooFarToSaySo && GameController::IsPlaying(GameTypes::Royale)) killer->SetPoints(killer->Points() + 1);
 }
 
 void PlayerBehavior::PlayerDeadMessage(int idKiller, bool isHeadShot, const ProductEquippableWeapon& product,

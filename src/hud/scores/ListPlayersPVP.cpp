@@ -15,7 +15,6 @@
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/deathmatch/TeamExtensions.h"
-#include "match/objectives/VictoryPointManager.h"
 
 DESCRIBE(butScrollPlayers, FriendRequestRow) {
   FIELD(labelNomPlayers).Required();
@@ -53,7 +52,7 @@ void butScrollPlayers::Show(const PlayerBehavior& player, int place) {
   labelNamePlayers->text = player.nick();
   labelPointsPlayers->text =
       ToText(TDMManager::isTeamGameType() ? GameController::instance->CurrentGameMode().PointsOf(player)
-                                          : VictoryPointManager::Instance().GetVictoryPoint(player));
+                                          : TeamExtensions::ResultOf(player));
   if (lbRoundScore) lbRoundScore->text = ToText(player.RoundScore());
   ShowFriendship(player.isMine());
   backgroundMyPlayer->SetActive(player.isMine());

@@ -1,5 +1,7 @@
 #include "engine/network/Room.h"
 #include "engine/widgets/Label.h"
+#include "match/GameController.h"
+#include "match/deathmatch/TeamExtensions.h"
 #include "modes/royale/BrawlfieldsController.h"
 #include "modes/royale/PlayersAliveControll.h"
 #include "modes/zone/KillSphere.h"
@@ -54,6 +56,17 @@ TEST(SidesOfARoyale, OfTwoPartiesThatFallShortlyAfterOneAnotherOneHasWon) {
   match.Kill(3);
   match.Seconds(12);
   EXPECT_EQ(match.places, (std::vector{2, 2, 1, 1}));
+}
+
+TEST(SidesOfARoyale, AllSeeWhoHasKilledHoweverFarAway) {
+  RoyaleOf match("abcd");
+  const int killer = match.Ask(1, [] { return PlayerBehavior::MyPlayer()->viewId(); });
+  const auto copy = [=] { return GameController::instance->FindPlayerViewId(killer); };
+  match.In(3, [&] { copy()->UnsubscribeOnPlayer(); });
+  match.In(0, [=] { PlayerBehavior::MyPlayer()->DieBy(killer); });
+  match.Seconds(1);
+  for (const int game : {1, 2, 3})
+    EXPECT_EQ(match.Ask(game, [&] { return TeamExtensions::ResultOf(*copy()); }), 1) << game;
 }
 
 TEST(SidesOfARoyale, OfTheLastTwoWhoKillEachOtherOneHasWon) {
