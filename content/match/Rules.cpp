@@ -74,6 +74,9 @@ void AddAssault(SceneObject& root, const ArenaSites& sites) {
   assault._defendTeam = Team::One;
   assault._attackTeam = Team::Two;
   assault._attackersTimeToWin = 30;
+  // The fort lies before the defenders' door: who died at it was back too soon for anybody to hold it.
+  assault.settings.listTimeRespawnByTeam = {{.timeRespawn = {{.timeRespawn = 7}}, .team = assault._defendTeam},
+                                            {.timeRespawn = {{.timeRespawn = 5}}, .team = assault._attackTeam}};
   assault.defendTeamAssaultSpawnPoints = {{sites.defenders[0]}, {sites.defenders[1]}};
   assault.attackTeamAssaultSpawnPoints = {{sites.attackers[0]}, {sites.attackers[1]}};
 }
