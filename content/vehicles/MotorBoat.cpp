@@ -46,9 +46,17 @@ CONTENT_GROUP() { AddCarLooks(content, motorBoat); }
 void AddMotorBoat(Vector3 place, float turn) { AddParkedCar(motorBoat, place - Vector3::Up * draught, turn); }
 
 void AddBoatSheet(SceneObject& level, float waterLevel, float width) {
-  constexpr float thickness = 0.2f;
+  constexpr float thickness = 0.2f, rim = 4, height = 8;
   SceneObject& sheet = AddPlace(level, "boats' sheet", {0, waterLevel - draught - thickness / 2, 0});
   sheet.tag = "Water";
   sheet.SetLayer(GameLayers::Boat);
   AddBox(sheet, {}, {width, thickness, width});
+
+  // Beyond it boats would sink. Who swims or flies may go on.
+  SceneObject& end = AddPlace(sheet, "end", {});
+  end.SetLayer(GameLayers::CarHit);
+  for (const float side : {-1.0f, 1.0f}) {
+    AddBox(end, {side * (width - rim) / 2, height / 2, 0}, {rim, height, width});
+    AddBox(end, {0, height / 2, side * (width - rim) / 2}, {width, height, rim});
+  }
 }

@@ -1,6 +1,7 @@
 #include <span>
 
 #include "content/scenes/city/Plan.h"
+#include "content/scenes/land/Plan.h"
 #include "controls/camera/TPSCamera.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/Scenes.h"
@@ -238,11 +239,38 @@ std::vector<Course> FloorOfTheQuarry() {
   return {Through({{-33, 0, -66}, {-37, 0, -50}, {-40, 0, -12}, {0, 0, 0}, {40, 0, 12}, {37, 0, 50}, {33, 0, 66}})};
 }
 
+/// He turns neither back nor aside.
+void SteerOutToSea(const char* level, float shore) {
+  constexpr int seconds = 40;
+  settings::SetOfflineMode(true);
+  Network::SetOffline(true);
+  OpenLevel(level);
+  PlayerBehavior& player = JoinMatch();
+  Steps(2);
+  player.resetLocal();
+  GameController::instance->showWindowGame();
+  EntityBehavior& boat = *Scenes::FindObject("_boat_motor")->Find<EntityBehavior>();
+  AskForSeat(boat);
+  Pass(1);
+  ASSERT_TRUE(player.IsDriver());
+  PutOnto(boat, {shore, boat.object.Position().y, 0}, {shore + 1, 0, 0});
+  for (int frame = 0; frame < 30 * seconds; ++frame) {
+    BasicInput::Forward = 1;
+    Steps(1, 1 / 30.0f);
+  }
+  LetGo();
+  const float out = boat.object.Position().x;
+  EXPECT_GT(out, shore + 100);
+  EXPECT_TRUE(player.IsDriver() && !boat.isDead()) << "sunk at " << out;
+}
+
 }  // namespace
 
 GAME_TEST(Roads, City) { FollowTheRoadsOf("Level1", &StreetsOfTheCity, {"_car_van"}); }
 GAME_TEST(Roads, Land) { FollowTheRoadsOf("Brawlfields1", &RoadsOfTheLand, {"_car_van", "_moto_street"}); }
 GAME_TEST(Roads, Shore) { FollowTheRoadsOf("Level1", &ShoreOfTheCity, {"_boat_motor"}); }
+GAME_TEST(Roads, SeaOfTheCity) { SteerOutToSea("Level1", CityPlan::shore + 24); }
+GAME_TEST(Roads, SeaOfTheLand) { SteerOutToSea("Brawlfields1", LandPlan::shore + 60); }
 GAME_TEST(Roads, Roofs) { FollowTheRoadsOf("Level1", &RoofsOfTheCity, {"Helicopter_taxi"}); }
 GAME_TEST(Roads, Ridge) { FollowTheRoadsOf("tank1_ridge", &PassesOfTheRidge, {"_car_tank_Free", "_car_tank_Heavy"}); }
 GAME_TEST(Roads, Avenue) { FollowTheRoadsOf("mech1_avenue", &StreetsOfTheAvenue, {"Titanic_01", "Titanic_02"}); }
