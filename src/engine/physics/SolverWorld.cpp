@@ -110,8 +110,11 @@ struct Obstacle final : btCollisionWorld::ConvexResultCallback {
     const btVector3 normal = isWorldNormal
                                  ? hit.m_hitNormalLocal
                                  : hit.m_hitCollisionObject->getWorldTransform().getBasis() * hit.m_hitNormalLocal;
+    // Once deep in a low wall, it would be pushed up and over it.
+    const bool isWall = hit.m_hitCollisionObject->isStaticObject() && std::abs(normal.y()) < 0.3f;
     // What it only grazes or touches at the end is left to the usual contacts.
-    if (-way.dot(normal) * (1 - hit.m_hitFraction) > thickness) m_closestHitFraction = hit.m_hitFraction;
+    const float deepest = isWall ? thickness / 2 : thickness;
+    if (-way.dot(normal) * (1 - hit.m_hitFraction) > deepest) m_closestHitFraction = hit.m_hitFraction;
     return m_closestHitFraction;
   }
 
@@ -141,7 +144,7 @@ float SolverWorld::FreeShare(const btRigidBody& solid, const btTransform& to) co
   float share = 1;
   for (int i = 0; i < pieces.getNumChildShapes(); ++i) {
     const float thickness = ThicknessOf(ColliderOf(*pieces.getChildShape(i))->solid->volume);
-    if (way.length2() <= thickness * thickness) continue;
+    if (way.length2() <= thickness * thickness / 4) continue;
     Obstacle obstacle(solid, way, thickness);
     const btTransform start = solid.getWorldTransform() * pieces.getChildTransform(i);
     const btTransform end(start.getBasis(), start.getOrigin() + way);

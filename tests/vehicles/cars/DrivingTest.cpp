@@ -118,6 +118,23 @@ GAME_TEST(Driving, KerbsAndRampsAreTakenAndAThinWallStopsTopSpeed) {
   });
 }
 
+GAME_TEST(Driving, ALowWallBehindAKerbHoldsWhoeverDrivesIntoIt) {
+  CarBehavior& car = DriveOffline("_car_sport");
+  constexpr float wall = -300;
+  AddObstacle({0, 0.05f, wall - 2.7f}, {60, 0.1f, 6});
+  AddObstacle({0, 0.5f, wall}, {40, 1, 0.6f});
+  for (const float speed : {15.0f, 25.0f, 30.0f, 40.0f, 58.0f})
+    for (float away = 14; away < 15; away += 0.1f) {  // how deep in it a step ends is chance
+      car.SetHealth(car.maxHealth());
+      car.object.SetPose({0, 0, wall - away}, Quaternion::Identity);
+      car.rigidCar->SetAngularVelocity(Vector3::Zero);
+      car.rigidCar->SetVelocity({0, 0, speed});
+      Pass(1.5f);
+      EXPECT_LT(car.object.Position().z, wall) << speed << " m/s from " << away << " m";
+    }
+  EXPECT_TRUE(PlayerBehavior::MyPlayer()->IsDriver());
+}
+
 GAME_TEST(Driving, WhatLiesOnItsRoofGetsBackOnItsWheels) {
   ForEachVehicle([](CarBehavior& car) {
     if (car.Type == CarType::Motorcycle) return;  // throws its rider
