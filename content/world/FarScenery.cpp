@@ -4,8 +4,10 @@
 #include "content/Palette.h"
 #include "content/picture/Build.h"
 #include "content/picture/Portrait.h"
+#include "content/world/Landscape.h"
 #include "content/world/Props.h"
 #include "engine/maths/Random.h"
+#include "engine/physics/Collider.h"
 #include "engine/picture/Material.h"
 #include "world/scenery/Billboards.h"
 #include "world/scenery/FacingLods.h"
@@ -21,6 +23,7 @@ struct Thing {
   float pixelsPerMetre;
   int views;
   void (*build)(SceneObject& model);
+  Vector3 solid;  // whoever comes there runs into that much of it
 };
 
 void BuildHouse(SceneObject& house) {
@@ -61,8 +64,8 @@ void BuildFern(SceneObject& fern) {
   }
 }
 
-constexpr Thing things[] = {{"House", {13, 9}, 9, views, BuildHouse},
-                            {"Tower", {9, 19}, 9, views, BuildTower},
+constexpr Thing things[] = {{"House", {13, 9}, 9, views, BuildHouse, {9, 5.5f, 6.4f}},
+                            {"Tower", {9, 19}, 9, views, BuildTower, {4, 18, 4}},
                             {"Tree", {7, 10}, 9, 1, [](SceneObject& model) { AddTree(model, {}, 2.4f); }},
                             {"Fern", {2, 1.4f}, 56, 1, BuildFern}};
 
@@ -92,6 +95,7 @@ FacingLod& AddHouse(SceneObject& islet, const char* name, Vector3 place, float t
   house.meshFilter = house.meshRender = AddView(AddPlace(house.object, "view"), thing);
   for (int view = 0; view < thing.views; ++view)
     house.meshes.push_back(Resources::Load<Mesh>(Path(thing, Join("View", view).c_str())));
+  AddBox(house.object, {0, thing.solid.y / 2, 0}, thing.solid);
   return house;
 }
 
@@ -118,9 +122,10 @@ void AddFarIslets(SceneObject& level, float distance, const std::vector<float>& 
   Random random(3);
   for (const float turn : turns) {
     SceneObject& islet = AddPlace(islets, "islet", Quaternion::Euler(0, turn, 0) * Vector3{0, 0, distance}, turn);
-    AddStatic(islet, {{0, -1, 0}, {74, 2.6f, 46}, Palette::Sand});
-    AddStatic(islet, {{0, 1, 2}, {62, 3.4f, 36}, Palette::Grass});
-    AddStatic(islet, {{14, 3.5f, 8}, {30, 5, 20}, Palette::Leaf});
+    AddSolid(islet, {{0, -1, 0}, {74, 2.6f, 46}, Palette::Sand});
+    AddBeach(AddPlace(islet, "beach", {0, 0.3f, -23}, 180), 30, 3.4f, 11, Palette::Sand);
+    AddSolid(islet, {{0, 1, 2}, {62, 3.4f, 36}, Palette::Grass});
+    AddSolid(islet, {{14, 3.5f, 8}, {30, 5, 20}, Palette::Leaf});
     const auto addHouse = [&](const char* name, Vector3 place) {
       chief.arrayFacingLods.push_back(AddHouse(islet, name, place, random.Range(0.0f, 360.0f)));
     };

@@ -256,6 +256,27 @@ TOUR(CityFromTheTrack) {
   }
 }
 
+TOUR(IsletsBeforeTheCity) {
+  Player ada = tour.Veteran({.scene = "Level1"});
+  tour.Wait(2);  // they come after the city
+  for (const Vector3 islet : {Vector3{360, 9, -252}, {-207, 9, -388}, {-408, 40, 442}, {578, 40, 68}}) {
+    ada.Read([&] {
+      Visitor().object.SetPosition(islet);
+      Visitor().tController->ResetFlyDown();
+    });
+    tour.Wait(2);
+    EXPECT_GT(ada.Place().y, 2) << "fell through the islet at " << islet.x;
+  }
+  ada.TurnTo(Vector3{0, 20, 0});
+  ada.Picture("on a hill");
+
+  ada.Read([] { Visitor().object.SetPosition({328, -2.3f, -229.5f}); });
+  ada.WaitUntil("she swims", [] { return Visitor().inWater(); });
+  ada.WalkTo({345, 0, -241.6f});
+  EXPECT_GT(ada.Place().y, 0);
+  ada.Picture("ashore");
+}
+
 TOUR(Districts) {
   Player ada = tour.Veteran({.scene = "Level1", .width = 960, .height = 540});
   ada.Read([] {

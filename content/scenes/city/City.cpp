@@ -24,6 +24,7 @@
 #include "engine/core/content/Content.h"
 #include "engine/core/content/Resources.h"
 #include "engine/physics/Collider.h"
+#include "engine/picture/renderers/MeshRenderer.h"
 #include "hud/markers/WorldLabels.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "world/atmosphere/Lights.h"
@@ -251,11 +252,13 @@ ARENA("Level1") {
   arena.isForTraining = false;  // buttons of its own lead there
 }
 
-/// What only strong devices show of the distance.
+/// What only strong devices show of the distance. Boats and helicopters get there.
 SCENE("Lods_Level_1") {
   SectorCreate& far = SceneObject::Create("distance").Add<SectorCreate>();
   far.lod = true;
   AddHorizon(far.object);
+  for (const Ref<MeshRenderer>& hill : far.object.FindAllBelow<MeshRenderer>(Among::All))
+    hill->object.Add<BoxCollider>();
   far.object.SetLocalScale({3.4f, 2.4f, 3.4f});
   far.listObj = {far.object};
   AddFarIslets(SceneObject::Create("islets"), 440, {352, 125, 208, 282});
