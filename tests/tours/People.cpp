@@ -5,6 +5,8 @@
 #include "content/scenes/city/Plan.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Scenes.h"
+#include "foundation/storage/CustomiseSettings.h"
+#include "npc/mobs/DummyController.h"
 #include "npc/mobs/FakeZombie.h"
 #include "npc/mobs/MobSpawner.h"
 #include "npc/street/EnemyBehavior.h"
@@ -117,4 +119,34 @@ TOUR(People) {
   ada.WaitUntil("the gang attacks her", [] { return PlayerBehavior::MyPlayer()->health() < 90; }, 90);
   TurnToNearestEnemy(ada);
   ada.Picture("gang");
+}
+
+/// Who lets his gun fire by itself has no button for it.
+TOUR(AutoFireInTheStreets) {
+  struct Row {
+    const char* who;
+    Mortal* (*find)();
+    bool isShot;
+  };
+  Player ada = tour.Veteran({.scene = "Level1"});
+  ada.Read([] { CustomiseSettings::AutoFire = true; });
+  WaitForFullStreets(ada);
+  for (const Row& row :
+       {Row{"a passer-by",
+            []() -> Mortal* {
+              const auto& people = Scenes::Find<MobSpawner>()->enemies;
+              return std::ranges::find_if(people, [](const auto& one) { return one->isTimid; })->Get();
+            },
+            false},
+        {"a zombie", []() -> Mortal* { return Scenes::Find<FakeZombieManager>()->zombieList[0].Get(); }, true},
+        {"a dummy", []() -> Mortal* { return Scenes::Find<DummyController>()->enemyBehavior.Get(); }, true}}) {
+    const Mortal* target = ada.Ask(row.find);
+    const auto health = [&] { return target->health(); };
+    const int before = ada.Ask(health);
+    TravelTo(ada, ada.Ask([&] { return target->object.PointToWorld({0, 0, 4}); }));
+    tour.Wait(1);
+    ada.TurnTo([&] { return target->object.Position() + Vector3::Up; });
+    tour.Wait(1);
+    EXPECT_EQ(ada.Ask(health) < before, row.isShot) << row.who;
+  }
 }

@@ -32,6 +32,8 @@ DESCRIBE(FakeZombieManager, Component) {
 
 // --- One of them ---
 
+bool FakeZombie::IsZombie() const { return bool(object.FindAbove<FakeZombieManager>()); }
+
 void FakeZombie::Init() {
   Mortal::Init();
   SetHealth(maxHealth());
@@ -57,8 +59,7 @@ void FakeZombie::GetDamage(float damage, DamageType, int iKillerId, Vector3, std
 
 void FakeZombie::Kill(int iKillerId, const std::string&, Vector3, bool, const std::string&, const CallInfo&) {
   if (isDead()) return;
-  const bool isZombie = bool(object.FindAbove<FakeZombieManager>());  // strollers have the same body
-  if (isZombie && PlayerBehavior::IsMyView(iKillerId)) AchievementsManager::Count(Deed::KillZombie);
+  if (IsZombie() && PlayerBehavior::IsMyView(iKillerId)) AchievementsManager::Count(Deed::KillZombie);
   SetHealth(0);
   SetIsDead(true);
   fakeZombieAnimator->SetTrigger("Die");

@@ -16,6 +16,9 @@ class FakeZombie : public Mortal {
   Ref<SceneObject> colliders;
   std::vector<Ref<AudioClip>> getDamageClips, killClips;
 
+  /// Passers-by of the online city and drivers have the same body.
+  bool IsZombie() const;
+
   void Init() override;
   void OnEnable() override;
   void OnTriggerEnter(Collider& other) override;

@@ -7,6 +7,8 @@
 #include "foundation/storage/CustomiseSettings.h"
 #include "match/GameController.h"
 #include "modes/robbers/CRGate.h"
+#include "npc/mobs/DummyController.h"
+#include "npc/mobs/FakeZombie.h"
 #include "npc/mobs/MobBehavior.h"
 #include "npc/street/EnemyBehavior.h"
 #include "vehicles/cars/CarBehavior.h"
@@ -28,10 +30,13 @@ RayHit CastToward(Vector3 from, Vector3 point, float length) {
 
 Ref<Mortal> MortalOf(const RayHit& hit) { return hit ? hit.collider->object.FindAbove<Mortal>() : nullptr; }
 
-/// In the streets only those who fight: nobody wants to fire at every passer-by that he looks at.
+/// In the streets only those who fight, and whoever stands there to be shot: nobody wants to fire at every passer-by
+/// that he looks at.
 bool IsMob(const Mortal& mortal) {
-  const auto* enemy = dynamic_cast<const EnemyBehavior*>(&mortal);
-  return enemy ? enemy->isAggressive : dynamic_cast<const MobBehavior*>(&mortal) != nullptr;
+  if (const auto* enemy = dynamic_cast<const EnemyBehavior*>(&mortal))
+    return enemy->isAggressive || enemy->object.Find<DummyController>();
+  const auto* decoy = dynamic_cast<const FakeZombie*>(&mortal);
+  return decoy ? decoy->IsZombie() : dynamic_cast<const MobBehavior*>(&mortal) != nullptr;
 }
 
 bool IsGate(const Mortal& mortal) { return dynamic_cast<const CRGate*>(&mortal); }
