@@ -5,6 +5,7 @@
 #include "content/world/FittingParts.h"
 #include "engine/core/SceneObject.h"
 #include "engine/maths/Maths.h"
+#include "npc/mobs/MobSpawner.h"
 #include "world/audio/BackgroundSoundManager.h"
 
 namespace {
@@ -59,12 +60,17 @@ void AddDummies(Vector3 crossing) {
 
 void AddCityPeople(const SceneObject& city) {
   std::vector<WalkedBlock> blocks;
+  std::vector<Vector3> shootingGrounds;
   for (const CityPlan::District& district : CityPlan::districts) {
     const Vector3 crossing{district.Ground().Center().x, 0, district.Ground().Center().y};
-    if (district.look == CityPlan::Look::Hospital) AddZombies(crossing);
-    if (district.look == CityPlan::Look::Barracks) AddDummies(crossing);
+    const bool hasZombies = district.look == CityPlan::Look::Hospital;
+    const bool hasDummies = district.look == CityPlan::Look::Barracks;
+    if (hasZombies) AddZombies(crossing);
+    if (hasDummies) AddDummies(crossing);
+    if (hasZombies || hasDummies) shootingGrounds.push_back(crossing);
     for (const auto& [column, row] : district.Blocks()) blocks.push_back(WalkAround(district.look, column, row));
   }
   constexpr float shore = CityPlan::shore;
-  AddStreetLife(city, Bounds::FromMinMax({-shore, -1, -shore}, {shore, 3, shore}), blocks);
+  AddStreetLife(city, Bounds::FromMinMax({-shore, -1, -shore}, {shore, 3, shore}), blocks).shootingGrounds =
+      shootingGrounds;
 }

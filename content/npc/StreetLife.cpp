@@ -87,7 +87,7 @@ SectorMobManager& AddMobSector(SceneObject& life, const WalkedBlock& block) {
 
 }  // namespace
 
-void AddStreetLife(const SceneObject& level, const Bounds& bounds, const std::vector<WalkedBlock>& blocks) {
+MobSpawner& AddStreetLife(const SceneObject& level, const Bounds& bounds, const std::vector<WalkedBlock>& blocks) {
   SceneObject& life = SceneObject::Create("street life");
   NavigationSurface& surface = life.Add<NavigationSurface>();
   surface.bounds = bounds;
@@ -110,6 +110,7 @@ void AddStreetLife(const SceneObject& level, const Bounds& bounds, const std::ve
     strollers.cries.push_back(Cry(PersonsVoice(VoiceIn(outfit)), "Hurt"));
     strollers.lastCries.push_back(Cry(PersonsVoice(VoiceIn(outfit)), "Die"));
   }
+  return spawner;
 }
 
 void AddFakeZombies(const std::vector<Vector3>& places, int count) {

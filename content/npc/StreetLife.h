@@ -7,6 +7,7 @@
 
 #include "engine/maths/Shapes.h"
 
+class MobSpawner;
 class SceneObject;
 
 /// A block of houses, as those see it who walk around it.
@@ -19,7 +20,7 @@ struct WalkedBlock {
 
 /// People who walk around the blocks and across the streets between them, offline. It comes last: their ways are baked
 /// from the solid boxes that stand below `level` by then, as far as they lie within `bounds`.
-void AddStreetLife(const SceneObject& level, const Bounds& bounds, const std::vector<WalkedBlock>& blocks);
+MobSpawner& AddStreetLife(const SceneObject& level, const Bounds& bounds, const std::vector<WalkedBlock>& blocks);
 
 /// On some of these places, each looking another way.
 void AddFakeZombies(const std::vector<Vector3>& places, int count);

@@ -462,6 +462,13 @@ GAME_TEST(MobSpawner, WhoSeesAKillingFleesAndThePoliceAvengeTheUnarmed) {
   };
   EXPECT_FALSE(witnessTheDeathOf("Thug"));
   EXPECT_TRUE(witnessTheDeathOf("Caller"));
+
+  EnemyBehavior& policeman = street.Place("Policeman", {-12, 0, 4});
+  spawner.enemies = {policeman};
+  DummyController& dummy = PutUp<DummyController>("Dummy", {-10, 0, 5});
+  PlayerBehavior::OnDeadMyPlayer();  // who lives again finds them as they were
+  dummy.enemyBehavior->GetDamage(500, DamageType::Kinetic, street.player.viewId(), {}, std::nullopt, 1, "");
+  EXPECT_FALSE(policeman.isAggressive) << "it was a dummy";
 }
 
 GAME_TEST(MobSpawner, WhoHearsShotsFleesOrComesAndNobodyRemembersTheDead) {
@@ -517,6 +524,9 @@ GAME_TEST(MobSpawner, WhoFightsByOrderFindsBanditsAndIsLeftAloneByThePolice) {
   };
   EXPECT_FALSE(comesForAShot());
   ManagerMissions::currMission = nullptr;
+  spawner.shootingGrounds = {{0, 0, 20}};
+  EXPECT_FALSE(comesForAShot()) << "he practises";
+  spawner.shootingGrounds = {{0, 0, 80}};
   EXPECT_TRUE(comesForAShot());
 }
 

@@ -17,6 +17,7 @@
 #include "missions/story/ManagerMissions.h"
 #include "missions/story/MissionBase.h"
 #include "missions/story/MissionTargetKills.h"
+#include "npc/mobs/DummyController.h"
 #include "npc/mobs/MobGroup.h"
 #include "npc/mobs/SectorMobManager.h"
 #include "npc/street/EnemyBehavior.h"
@@ -32,6 +33,7 @@ DESCRIBE(MobSpawner, Component) {
   FIELD(nearestInView);
   FIELD(nearestAttacker);
   FIELD(goneBeyond);
+  FIELD(shootingGrounds);
 }
 
 namespace {
@@ -208,7 +210,9 @@ void MobSpawner::TellOfPolice() {
                                                                TypeOfNotification::Default, false);
 }
 
-void MobSpawner::AlarmWitnesses(EnemyBehavior& victim) { Alarm(victim.object.Position(), 20, victim.isTimid); }
+void MobSpawner::AlarmWitnesses(EnemyBehavior& victim) {
+  if (!victim.object.Find<DummyController>()) Alarm(victim.object.Position(), 20, victim.isTimid);
+}
 
 Routine MobSpawner::ListenForShots() {
   constexpr float earshot = 25;
@@ -217,9 +221,15 @@ Routine MobSpawner::ListenForShots() {
     const Ref<BaseWeapon> weapon = player ? player->Weapon() : nullptr;
     if (!weapon || weapon->weaponType == WeaponType::ShortRange || weapon->lastShootTime <= heard) continue;
     heard = weapon->lastShootTime;
-    const Ref<MissionBase> job = ManagerMissions::currMission;
-    Alarm(player->object.Position(), earshot, !job || !job->Fight());
+    Alarm(player->object.Position(), earshot, IsShootingForbidden(player->object.Position()));
   }
+}
+
+bool MobSpawner::IsShootingForbidden(Vector3 place) const {
+  constexpr float range = 35;
+  const Ref<MissionBase> job = ManagerMissions::currMission;
+  return (!job || !job->Fight()) &&
+         std::ranges::none_of(shootingGrounds, [=](Vector3 middle) { return Distance(place, middle) < range; });
 }
 
 /// Two policemen are enough for a fight that a player can win.

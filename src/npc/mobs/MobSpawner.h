@@ -21,6 +21,7 @@ class MobSpawner : public Component {
   float nearestInView = 42;                // nobody is seen to come out of thin air
   float nearestAttacker = 45;              // nor wakes up among those who attack unprovoked
   float goneBeyond = 80;
+  std::vector<Vector3> shootingGrounds;  // where zombies or dummies stand to be shot at
 
   std::vector<Ref<EnemyBehavior>> enemies;  // in the streets
 
@@ -33,8 +34,9 @@ class MobSpawner : public Component {
 
  private:
   Routine KeepPeopled();
-  /// The police do not come for those of who fights by order.
   Routine ListenForShots();
+  /// Who fights by order may, and who shoots at zombies or dummies.
+  bool IsShootingForbidden(Vector3 place) const;
   /// Who comes back to life meets nobody who has seen him before.
   void SendAllHome();
   void TakeBack(Vector3 player);
