@@ -302,20 +302,25 @@ GAME_TEST(StreetEnemy, RunOverWhileHeReachesForHisGunHeStaysDown) {
 }
 
 GAME_TEST(StreetEnemy, IsHurtOnceByAWeaponOfEachKind) {
+  constexpr float belly = 0.7f, neck = 1.45f;  // where trunk and head meet
   StreetCorner street;
-  for (const auto& [id, distance] : {std::pair("Weapon_Rocket01", 8.0f),
-                                     {"Weapon_Launcher01", 8},
-                                     {"Weapon_Crossbow01", 8},
-                                     {"Weapon_knuckles", 1.2f}}) {
+  for (const auto& [id, distance, height] : {std::tuple("Weapon_Rocket01", 8.0f, belly),
+                                             {"Weapon_Rocket01", 8, neck},
+                                             {"Weapon_Homing01", 8, neck},
+                                             {"Weapon_Launcher01", 8, belly},
+                                             {"Weapon_Launcher01", 3, neck},
+                                             {"Weapon_Crossbow01", 8, belly},
+                                             {"Weapon_knuckles", 1.2f, belly}}) {
     const float damage = street.Take(id).damage;
     EnemyBehavior& enemy = street.Place("Passer-by", {0, 0, distance});
     enemy.SetMaxHealth(500);
     enemy.SetHealth(500);
     enemy.canMove = false;
-    street.aim = GameController::instance->aimHit = {0, 0.7f, distance};
+    street.aim = GameController::instance->aimHit = {0, height, distance};
+    street.player.SetIsImmortal(true);
     street.Tap();
     Steps(45);
-    EXPECT_EQ(enemy.health(), 500 - damage) << id;
+    EXPECT_EQ(enemy.health(), 500 - damage) << id << " at the height of " << height;
     DestroyNow(enemy.object);
   }
 }

@@ -52,8 +52,11 @@ void ExplodingCharge::ExplosionForce(LayerMask layers) const {
 
 // --- Whom it hurts ---
 
-void ExplodingCharge::Swell(float radius) const {
+/// Off for a frame, so that whoever it touches already enters again.
+Routine ExplodingCharge::Swell(float radius) {
   Freeze();
+  objCollider->SetEnabled(false);
+  co_await NextFrame();
   objCollider->SetTrigger(true);
   if (auto* sphere = dynamic_cast<SphereCollider*>(objCollider.Get())) sphere->SetRadius(radius);
   objCollider->SetEnabled(true);

@@ -19,8 +19,8 @@ class ExplodingCharge : public FlyingCharge {
   SceneObject& InstantiateEffect() override;
   void ShakeCamera() const;
   void LeaveZone() const;
-  /// From now on it is a trigger of that size, for the shooter too.
-  void Swell(float radius) const;
+  /// Into a trigger of that size, for the shooter too.
+  Routine Swell(float radius);
   /// Whether the collider's mortal was hurt now.
   bool HurtIfInSight(const Collider& collider, float amount);
   bool Spares(const Ref<Mortal>& mortal) const;

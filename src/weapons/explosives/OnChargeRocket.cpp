@@ -74,7 +74,7 @@ void OnChargeRocket::BlowUp() {
 Routine OnChargeRocket::Explosion() {
   LeaveZone();
   if (objCollider) {
-    Swell(explosionRadius);
+    co_await Swell(explosionRadius);
     co_await Seconds(0.01f);
     ExplosionForce();
   }

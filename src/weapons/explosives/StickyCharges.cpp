@@ -113,7 +113,7 @@ void OnChargeMine::OnDestroy() {
 void OnChargeMine::OnCollisionEnter(const Collision& collision) {
   if (!isMine() || rigid->IsKinematic()) return;
   OnChargeExplosionAdhesive::OnCollisionEnter(collision);
-  Swell(responseRadius);
+  StartRoutine(Swell(responseRadius));
 }
 
 void OnChargeMine::OnTriggerEnter(Collider& other) {
@@ -130,13 +130,10 @@ bool OnChargeMine::IsSetOffBy(Mortal& mortal) const {
   return !me || (&mortal != me.Get() && !(me->IsRiding() && &mortal == GameController::instance->carScript.Get()));
 }
 
-/// Off for a frame, so that who has set it off enters again.
 Routine OnChargeMine::Explosion() {
   isExplosion = true;
   EndFlight();
-  objCollider->SetEnabled(false);
-  co_await NextFrame();
-  Swell(explosionRadius);
+  co_await Swell(explosionRadius);
   co_await Seconds(0.1f);
   Vanish();
 }
