@@ -12,6 +12,7 @@
 #include "npc/street/EnemyBehavior.h"
 #include "support/Tour.h"
 #include "support/TourDriving.h"
+#include "support/TourFighting.h"
 #include "world/audio/BackgroundSoundManager.h"
 
 namespace {
@@ -148,5 +149,21 @@ TOUR(AutoFireInTheStreets) {
     ada.TurnTo([&] { return target->object.Position() + Vector3::Up; });
     tour.Wait(1);
     EXPECT_EQ(ada.Ask(health) < before, row.isShot) << row.who;
+  }
+}
+
+/// Their muzzles reach past whoever stands that close.
+TOUR(ZombieAtArmsLength) {
+  Player ada = tour.Veteran({.scene = "Level1"});
+  for (const char* gun : {"Weapon_Crossbow01", "Weapon_Dart01", "Weapon_Rocket01"}) {
+    Hand(ada, gun);
+    FakeZombie* zombie = ada.Ask([] { return Scenes::Find<FakeZombieManager>()->zombieList[0].Get(); });
+    ada.Read([&] { zombie->Init(); });
+    TravelTo(ada, ada.Ask([&] { return zombie->object.PointToWorld({0, 0, 1}); }));
+    tour.Wait(1);
+    ada.TurnTo([&] { return zombie->object.Position() + Vector3::Up * 1.1f; });
+    ada.Press("Left Mouse");
+    tour.Wait(0.5);
+    EXPECT_LT(ada.Ask([&] { return zombie->health(); }), zombie->maxHealth()) << gun;
   }
 }

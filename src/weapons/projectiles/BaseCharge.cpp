@@ -47,6 +47,10 @@ namespace {
 
 bool IsHead(const Collider& collider) { return collider.object.tag == "ShootHead"; }
 bool IsCapsule(const Collider& collider) { return bool(collider.object.Find<PlayerBehavior>()); }
+bool IsPerson(const Collider& collider) {
+  const Ref<Mortal> mortal = collider.object.FindAbove<Mortal>();
+  return mortal && !mortal->IsVehicle();
+}
 bool IsPlayedTogether() { return !settings::offlineMode() && Network::IsConnected(); }
 
 Ref<Mortal> MortalAround(const SceneObject& part) {
@@ -59,16 +63,23 @@ Ref<EntityBehavior> VehicleOf(const BaseWeapon& gun) {
   return gun.weaponType == WeaponType::VehicleGun ? gun.object.FindAbove<EntityBehavior>() : nullptr;
 }
 
-RayHit CastPast(const EntityBehavior& vehicle, const Ray& ray, float length, LayerMask layers) {
+/// That vehicle, or the player who has it in his hands, on foot.
+Ref<Mortal> CarrierOf(const BaseWeapon& gun) {
+  if (const Ref<EntityBehavior> vehicle = VehicleOf(gun)) return vehicle;
+  return gun.myPlayer && !gun.myPlayer->IsRiding() ? gun.myPlayer : nullptr;
+}
+
+RayHit CastPast(const Mortal& carrier, const Ray& ray, float length, LayerMask layers) {
+  const auto isHis = [&](const SceneObject& part) { return &part == &carrier.object || part.IsBelow(carrier.object); };
   for (const RayHit& hit : Physics::CastRayThrough(ray.origin, ray.direction, length, layers))
-    if (!IsCapsule(*hit.collider) && hit.collider->object.FindAbove<EntityBehavior>().Get() != &vehicle) return hit;
+    if (!IsCapsule(*hit.collider) && !isHis(hit.collider->object)) return hit;
   return {};
 }
 
 /// The muzzle may reach into who stands close, or past him.
-RayHit CastToMuzzle(const EntityBehavior& vehicle, Vector3 muzzle, LayerMask layers) {
-  const Vector3 middle = vehicle.GetPositionForChargeHit();
-  return CastPast(vehicle, {middle, muzzle - middle}, Distance(middle, muzzle), layers);
+RayHit CastToMuzzle(const Mortal& carrier, Vector3 muzzle, LayerMask layers) {
+  const Vector3 middle = carrier.GetPositionForChargeHit();
+  return CastPast(carrier, {middle, muzzle - middle}, Distance(middle, muzzle), layers);
 }
 
 RayHit CastShotOf(const EntityBehavior& vehicle, const Ray& ray, float length, LayerMask layers) {
@@ -214,13 +225,13 @@ void BaseCharge::ShootHoming(const Shot& shot) const {
 void BaseCharge::ShootGrowing(const Shot& shot) const {
   auto& wave = dynamic_cast<OnChargeWave&>(Launch(shot, false));
   wave.damageTrigerOnCharge->SetTrigger(true);
-  wave.AddForce((shot.direction + directionModifire) * shot.streng);
+  wave.AddForce((wave.object.Forward() + directionModifire) * shot.streng);
   wave.IncreaseWave(shot.maxDistance);
 }
 
 void BaseCharge::ShootRemaining(const Shot& shot) {
   auto& shell = dynamic_cast<OnChargeExplosion&>(Launch(shot, true));
-  shell.AddForce((shot.direction + directionModifire) * shot.streng);
+  shell.AddForce((shell.object.Forward() + directionModifire) * shot.streng);
   remainingOnScene.push_back(shell.object);
   if (std::ssize(remainingOnScene) <= maxCountOfRemainingOnScene) return;
   const Ref<SceneObject> oldest = remainingOnScene.front();
@@ -232,12 +243,14 @@ void BaseCharge::ShootRemaining(const Shot& shot) {
 OnChargeObj& BaseCharge::Launch(const Shot& shot, bool usesGravity) const {
   owner->RiseEvent(owner, "OnlineShoot", {Vector3::Zero});
   Vector3 place = shot.startPoint, direction = shot.direction;
-  if (const Ref<EntityBehavior> vehicle = VehicleOf(*owner))
-    if (const RayHit close = CastToMuzzle(*vehicle, place, shot.layer)) {
-      constexpr float before = 0.5f;
-      direction = (place - vehicle->GetPositionForChargeHit()).Normalized();
-      place = close.point - direction * before;
-    }
+  const Ref<Mortal> carrier = CarrierOf(*owner);
+  const bool isVehicles = carrier && carrier->IsVehicle();
+  const RayHit close = carrier ? CastToMuzzle(*carrier, place, shot.layer) : RayHit{};
+  if (close && (isVehicles || IsPerson(*close.collider))) {  // who stands behind a wall fires over it
+    const float before = isVehicles ? 0.5f : 0.05f;
+    direction = (place - carrier->GetPositionForChargeHit()).Normalized();
+    place = close.point - direction * before;
+  }
   const Quaternion way = Quaternion::Look(direction);
   const std::string name = chargePrefab->name.substr(chargePrefab->name.rfind('/') + 1);
   SceneObject& projectile = IsPlayedTogether()
