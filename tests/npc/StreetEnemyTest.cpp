@@ -598,7 +598,10 @@ GAME_TEST(StreetEnemy, TheDummyIsHitInTheHeadAndGetsUpAgain) {
   gunner.Tap();
   Steps(2);
   EXPECT_NEAR(100 - dummy.enemyBehavior->health(), damage * 1.5f, 2);
-  dummy.enemyBehavior->GetDamage(500, DamageType::Kinetic, 1);
+  int beaten = 0;
+  EnemyBehavior::OnKilledByMe.Add(&dummy, [&](EnemyBehavior&) { ++beaten; });
+  dummy.enemyBehavior->GetDamage(500, DamageType::Kinetic, gunner.player.viewId());
+  EXPECT_EQ(beaten, 0) << "it counts for nothing";
   Steps(170);
   EXPECT_EQ(dummy.textHP->text, "0");
   Steps(20);

@@ -62,7 +62,7 @@ StreetVictim ClassifyVictim(EnemyState state, BehaviorModel model, bool isZombie
   return {};
 }
 
-/// Not who only strolls past or runs away, nor a dummy.
+/// Not who only strolls past or runs away.
 bool IsOpponent(const KillInfo& victim) {
   return victim.enemyType != GPE_EnemyType::Non && victim.enemyType != GPE_EnemyType::Civilian;
 }

@@ -17,7 +17,6 @@
 #include "missions/story/ManagerMissions.h"
 #include "missions/story/MissionBase.h"
 #include "missions/story/MissionTargetKills.h"
-#include "npc/mobs/DummyController.h"
 #include "npc/mobs/MobGroup.h"
 #include "npc/mobs/SectorMobManager.h"
 #include "npc/street/EnemyBehavior.h"
@@ -210,9 +209,7 @@ void MobSpawner::TellOfPolice() {
                                                                TypeOfNotification::Default, false);
 }
 
-void MobSpawner::AlarmWitnesses(EnemyBehavior& victim) {
-  if (!victim.object.Find<DummyController>()) Alarm(victim.object.Position(), 20, victim.isTimid);
-}
+void MobSpawner::AlarmWitnesses(EnemyBehavior& victim) { Alarm(victim.object.Position(), 20, victim.isTimid); }
 
 Routine MobSpawner::ListenForShots() {
   constexpr float earshot = 25;

@@ -104,6 +104,8 @@ class EnemyBehavior : public Humanoid, public ILogicAssigner {
   void Reload();
 
   // --- Being hurt (EnemyBehaviorDamage.cpp) ---
+  /// Somebody to practise on: who beats him has beaten nobody.
+  bool IsDummy() const;
   using Mortal::GetDamage;
   void GetDamage(float damage, DamageType damageType, int iKillerId, Vector3 positionKiller,
                  std::optional<Vector3> hitPoint, int damagesCount, const std::string& weaponId) override;

@@ -12,6 +12,7 @@
 #include "match/GameController.h"
 #include "missions/events/GameplayEventsManager.h"
 #include "missions/story/ManagerMissions.h"
+#include "npc/mobs/DummyController.h"
 #include "npc/street/EnemyBehavior.h"
 #include "weapons/firing/BaseWeapon.h"
 
@@ -75,11 +76,13 @@ void EnemyBehavior::showOurGun() {
 
 // --- Death ---
 
+bool EnemyBehavior::IsDummy() const { return bool(object.Find<DummyController>()); }
+
 void EnemyBehavior::Kill(int id, const std::string&, Vector3, bool, const std::string&, const CallInfo&) {
   if (isDead()) return;
   SendToLogic(mobAssignerEvent::Death);
   SetComponentCollider(false);
-  const bool isByMe = PlayerBehavior::IsMyView(id) || lastDamageInfo.weaponType == WeaponType::Car;
+  const bool isByMe = !IsDummy() && (PlayerBehavior::IsMyView(id) || lastDamageInfo.weaponType == WeaponType::Car);
   if (isByMe && GameplayEventsManager::instance)
     GameplayEventsManager::instance->NewOfflineKill(currentState, behaviorModel, enemyType, lastDamageInfo);
   Humanoid::Kill(id, "", Vector3::Zero, false, NoWeapon, {});

@@ -156,9 +156,8 @@ bool TrainingOpponents::AreAllDown() const {
   return std::ranges::all_of(_opponents, [](const Opponent& opponent) { return opponent.body->isDead(); });
 }
 
-/// Dummies are no points.
-void TrainingOpponents::CountKill(EnemyBehavior& enemy) {
-  if (std::ranges::count(_opponents, Ref(enemy), &Opponent::body) == 0 || !RoomTimer::IsRoundRunning()) return;
+void TrainingOpponents::CountKill(EnemyBehavior&) {
+  if (!RoomTimer::IsRoundRunning()) return;
   PlayerBehavior& me = *PlayerBehavior::MyPlayer();
   ++GameRoundStatistic::Instance().KillPerRound;
   me.SetPoints(me.Points() + 1);

@@ -7,7 +7,6 @@
 #include "foundation/storage/CustomiseSettings.h"
 #include "match/GameController.h"
 #include "modes/robbers/CRGate.h"
-#include "npc/mobs/DummyController.h"
 #include "npc/mobs/FakeZombie.h"
 #include "npc/mobs/MobBehavior.h"
 #include "npc/street/EnemyBehavior.h"
@@ -33,8 +32,7 @@ Ref<Mortal> MortalOf(const RayHit& hit) { return hit ? hit.collider->object.Find
 /// In the streets only those who fight, and whoever stands there to be shot: nobody wants to fire at every passer-by
 /// that he looks at.
 bool IsMob(const Mortal& mortal) {
-  if (const auto* enemy = dynamic_cast<const EnemyBehavior*>(&mortal))
-    return enemy->isAggressive || enemy->object.Find<DummyController>();
+  if (const auto* enemy = dynamic_cast<const EnemyBehavior*>(&mortal)) return enemy->isAggressive || enemy->IsDummy();
   const auto* decoy = dynamic_cast<const FakeZombie*>(&mortal);
   return decoy ? decoy->IsZombie() : dynamic_cast<const MobBehavior*>(&mortal) != nullptr;
 }
