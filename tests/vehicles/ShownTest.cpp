@@ -29,12 +29,19 @@ TEST(Shown, AnothersVehicleIsWhereHeDrivesItAndNeverInTheGround) {
     match.Seconds(1);
 
     constexpr int frames = 120;
-    float apart = 0, lowest = 0;
+    float apart = 0, highest = 0, lowest = 0;
     for (int i = 0; i < frames; ++i) {
       match.Step();
       apart += Distance(match.Ask(0, place), match.Ask(1, place)) / frames;
     }
     EXPECT_LT(apart, 0.3f);
+    const float end = match.Ask(0, place).z;
+    for (const int game : {0, 1}) match.In(game, [=] { AddTestBox({0, 0, end + 14}, {40, 1.8f, 20}); });
+    for (int i = 0; i < frames; ++i) {
+      match.Step();
+      highest = std::max(highest, match.Ask(1, place).y - match.Ask(0, place).y);
+    }
+    EXPECT_LT(highest, 2) << "no step throws it into the air";
     match.In(0, [&] { vehicle().Move(Vector3::Up * 6); });
     for (int i = 0; i < frames; ++i) {
       match.Step();

@@ -1,5 +1,6 @@
 #include "vehicles/titans/TitanTransformNet.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/core/content/Describe.h"
@@ -14,6 +15,19 @@ DESCRIBE(TitanTransformNet, lerpTransformNet) {
   FIELD(bottomPartRotSpeed);
 }
 
+namespace {
+
+/// A step lifts it at once. As a speed that would throw the others' copies into the air.
+Vector3 SpeedOf(const TitanController& controller) {
+  constexpr float steepest = 0.6f;
+  Vector3 speed = controller.characterController->Velocity();
+  const float climb = steepest * std::hypot(speed.x, speed.z);
+  if (controller.isGrounded) speed.y = std::clamp(speed.y, -climb, climb);
+  return speed;
+}
+
+}  // namespace
+
 void TitanTransformNet::LateUpdate() {
   if (titan->isMine() || titan->isDead()) return;
   const auto turn = [](SceneObject& half, float heading, float speed) {
@@ -25,7 +39,7 @@ void TitanTransformNet::LateUpdate() {
 
 void TitanTransformNet::WriteState(StateWriter& state) {
   const TitanController& controller = *titan->titanController;
-  SetSentSpeed(controller.characterController->Velocity(), 0);
+  SetSentSpeed(SpeedOf(controller), 0);
   lerpTransformNet::WriteState(state);
   WriteCondition(state);
   const bool thrusts = controller.usingJetpack && titan->jetpackFuel > 1;
