@@ -16,11 +16,12 @@
 
 /// Whom he asks may not be there yet, or be gone before he answers: so he asks until he has it.
 Routine PartyManager::WaitPlayer() {
-  constexpr int patience = 4;  // with a leader whose id may still be on its way
   while (!PlayerBehavior::MyPlayer()) co_await Seconds(0.5);
   const ConnectPartyController& party = ConnectPartyController::Instance();
   for (int second = 0; _partyId == -1 && !_isDisbanded && party.InParty(); ++second) {
-    AskForNumber(party.GroupLeader() || second >= patience);
+    // A leader's id may still be on its way, and so may the answer to a mate who was here before him.
+    const int patience = party.GroupLeader() ? 2 : 4;
+    AskForNumber(second >= patience);
     co_await Seconds(1);
   }
 }

@@ -124,17 +124,23 @@ TEST(PartyInMatch, KeepsStrangersOutAndItsNumberUnderANewMaster) {
   EXPECT_EQ(number(stranger), 2) << "the new master has given no number yet, but 1 is taken";
 }
 
-/// He plays where they cannot follow, and they have chosen the same match, the last of them first.
+/// He plays where they cannot follow, and they have chosen the same match, the last of them first. Or he comes just as
+/// one of them has asked for it.
 TEST(PartyInMatch, HasOneNumberAlsoWithoutItsLeader) {
-  TestMatch match(2, TypeGame::Brawlfields);
-  match.SpawnAll();
-  for (int game = 0; game < 2; ++game) {
-    match.In(game, [=] {
-      ZAVServer::idPlayer = ids[game];
-      NetPlayer::Me().Set(std::string(PlayerPropsKeys::playerId), ids[game]);
-      ComeWith({"455", ids[1], ids[0]});
-    });
-    match.Seconds(7);
+  for (const auto& [members, pause] : {std::pair(std::vector<std::string>{"455", ids[1], ids[0]}, 7.0),
+                                       {std::vector<std::string>{ids[1], ids[0]}, 4.2}}) {
+    TestMatch match(2, TypeGame::Brawlfields);
+    match.delay = 0.1;
+    match.SpawnAll();
+    for (int game = 0; game < 2; ++game) {
+      match.In(game, [&] {
+        ZAVServer::idPlayer = ids[game];
+        NetPlayer::Me().Set(std::string(PlayerPropsKeys::playerId), ids[game]);
+        ComeWith(members);
+      });
+      match.Seconds(pause);
+    }
+    match.Seconds(3);
+    for (int game = 0; game < 2; ++game) EXPECT_EQ(match.Ask(game, [] { return Mates().PartyId(); }), 1) << pause;
   }
-  for (int game = 0; game < 2; ++game) EXPECT_EQ(match.Ask(game, [] { return Mates().PartyId(); }), 1);
 }
