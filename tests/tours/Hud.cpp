@@ -16,7 +16,9 @@
 #include "hud/results/EndPVPMapSelect.h"
 #include "hud/results/EndPVPWindow.h"
 #include "hud/scores/KillStreak.h"
+#include "hud/scores/ListPlayersPVP.h"
 #include "hud/scores/PlayersInfoScroll.h"
+#include "hud/scores/PvPLeaderbord.h"
 #include "hud/status/BuffManagerUi.h"
 #include "hud/windows/GameInfoWindow.h"
 #include "hud/windows/GameTopWindow.h"
@@ -31,7 +33,7 @@
 #include "progression/rewards/GameplayRewardManager.h"
 #include "progression/rewards/Reward.h"
 #include "progression/rewards/RewardsGrid.h"
-#include "support/Tour.h"
+#include "support/TourFighting.h"
 #include "support/TourPlayer.h"
 
 namespace {
@@ -203,6 +205,43 @@ TOUR(HudInTheCity) {
     player.TurnTo(player.Ask(car) + Vector3::Up * 2);
     player.Picture(Join("parked cars ", width));
     player.Quit();
+  }
+}
+
+/// Also in a match without rounds, and of somebody who has left and come back meanwhile.
+TOUR(KillsInLists) {
+  const auto firstRow = [](const Player& reader) {
+    return reader.Ask([] {
+      const butScrollPlayers& row = *PvPLeaderbord::instance->playersScroll_1->butPlayersList.at(0);
+      return Join(row.labelNamePlayers->text, " ", row.labelPointsPlayers->text);
+    });
+  };
+  for (const TypeGame mode : {TypeGame::normal, TypeGame::deathmath}) {
+    const TourStart start{.room = ToText(mode), .mode = mode};
+    Player victim = tour.Veteran(start), reader = tour.Veteran(start), killer = tour.Veteran(start);
+    const auto kill = [&] {
+      Face(tour, killer, victim);
+      killer.Read([&] {
+        CharacterOf(victim.Name())
+            .GetDamage(1000, DamageType::Kinetic, PlayerBehavior::MyPlayer()->viewId(), {}, std::nullopt, 1,
+                       "Weapon_Rifle01");
+      });
+      tour.Wait(1);
+      reader.KeyDown("Tab");
+      tour.Wait(0.2);
+      const std::string row = firstRow(reader);
+      reader.KeyUp("Tab");
+      return row;
+    };
+    EXPECT_EQ(kill(), killer.Name() + " 1");
+    if (mode == TypeGame::deathmath) {
+      killer.Restart();
+      EXPECT_EQ(kill(), killer.Name() + " 2");
+      for (const Player& player : tour.Players()) player.Read([] { RoomTimer::instance->EndTimerImmidetly(); });
+      reader.WaitFor("Hud/PlayOn");
+      EXPECT_EQ(reader.Ask([] { return Scenes::Find<PlayerInfoPanel>()->stateLabel2->text; }), "2");
+    }
+    for (Player player : tour.Players()) player.Quit();
   }
 }
 

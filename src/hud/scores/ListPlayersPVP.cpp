@@ -50,9 +50,7 @@ void butScrollPlayers::Show(const PlayerBehavior& player, int place) {
   idPlayer = player.props->playerId;
   labelNomPlayers->text = ToText(place);
   labelNamePlayers->text = player.nick();
-  labelPointsPlayers->text =
-      ToText(TDMManager::isTeamGameType() ? GameController::instance->CurrentGameMode().PointsOf(player)
-                                          : TeamExtensions::ResultOf(player));
+  labelPointsPlayers->text = ToText(GameController::instance->CurrentGameMode().PointsOf(player));
   if (lbRoundScore) lbRoundScore->text = ToText(player.RoundScore());
   ShowFriendship(player.isMine());
   backgroundMyPlayer->SetActive(player.isMine());

@@ -45,8 +45,9 @@ bool DeathmatchGameMode::IsForFlags() {
   return rules && dynamic_cast<GameTypeRulesControlPointBase*>(rules->CurrentRule().Get());
 }
 
+/// What decides the round, and so also what he had before he left and came back.
 int DeathmatchGameMode::PointsOf(const PlayerBehavior& player) const {
-  return IsForFlags() ? VictoryPointManager::Instance().GetVictoryPoint(player) : player.Points();
+  return VictoryPointController::instance ? VictoryPointController::instance->GetPoints(player) : player.Points();
 }
 
 std::vector<PlayerInfoPanelParams> DeathmatchGameMode::GetPlayersList(const PlayerFilter& filter) {

@@ -10,7 +10,6 @@
 #include "lobby/profile/PlayerProfile.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
-#include "match/objectives/VictoryPointManager.h"
 #include "modes/flags/ZAVFlagManager.h"
 #include "net/properties/PlayerPropsKeys.h"
 #include "social/friends/FriendsController.h"
@@ -45,17 +44,11 @@ int TeamExtensions::SortPlayersByPoints(const Ref<PlayerBehavior>& a, const Ref<
 
 int TeamExtensions::SortPlayersByResult(const Ref<PlayerBehavior>& a, const Ref<PlayerBehavior>& b) {
   const auto key = [](const PlayerBehavior& player) {
-    const int points = TDMManager::isTeamGameType() ? 0 : ResultOf(player);
+    const int points = TDMManager::isTeamGameType() ? 0 : GameController::instance->CurrentGameMode().PointsOf(player);
     return std::tuple(-points, -player.RoundScore(), player.DeathCount, player.ownerId());
   };
   const auto first = key(*a), second = key(*b);
   return (first > second) - (first < second);
-}
-
-/// A battle royale has no victory points.
-int TeamExtensions::ResultOf(const PlayerBehavior& player) {
-  return GameController::IsPlaying(GameTypes::Royale) ? player.Points()
-                                                      : VictoryPointManager::Instance().GetVictoryPoint(player);
 }
 
 std::vector<Ref<PlayerBehavior>> TeamExtensions::RankPlayers(const DefaultGameMode::PlayerFilter& filter,

@@ -18,9 +18,6 @@ class TeamExtensions {
   /// The places of a round: without teams by what decides it, then by score and deaths. The same in all games.
   static int SortPlayersByResult(const Ref<PlayerBehavior>& a, const Ref<PlayerBehavior>& b);
 
-  /// What decides among single players.
-  static int ResultOf(const PlayerBehavior& player);
-
   /// The players of the match in that order. Without a filter the match's own list takes it too.
   static std::vector<Ref<PlayerBehavior>> RankPlayers(
       const DefaultGameMode::PlayerFilter& filter,

@@ -1,7 +1,7 @@
 #include "engine/network/Room.h"
 #include "engine/widgets/Label.h"
 #include "match/GameController.h"
-#include "match/deathmatch/TeamExtensions.h"
+#include "match/rounds/DefaultGameMode.h"
 #include "modes/royale/BrawlfieldsController.h"
 #include "modes/royale/PlayersAliveControll.h"
 #include "modes/zone/KillSphere.h"
@@ -66,7 +66,8 @@ TEST(SidesOfARoyale, AllSeeWhoHasKilledHoweverFarAway) {
   match.In(0, [=] { PlayerBehavior::MyPlayer()->DieBy(killer); });
   match.Seconds(1);
   for (const int game : {1, 2, 3})
-    EXPECT_EQ(match.Ask(game, [&] { return TeamExtensions::ResultOf(*copy()); }), 1) << game;
+    EXPECT_EQ(match.Ask(game, [&] { return GameController::instance->CurrentGameMode().PointsOf(*copy()); }), 1)
+        << game;
 }
 
 TEST(SidesOfARoyale, OfTheLastTwoWhoKillEachOtherOneHasWon) {
