@@ -85,6 +85,8 @@ PlayersInfoScroll& AddResultList(GameWindow& window, Area area, const std::strin
   AddHudLabel(head, Term(title), 20, color, Alignment::Left);
 
   const List list = AddList(area, 47);
+  SceneObject& grid = list.grid.object;
+  grid.SetLocalPosition(grid.LocalPosition() + Vector3::Up * 4);  // as a list rests once it was scrolled
   PlayersInfoScroll& scroll = list.view.object.Add<PlayersInfoScroll>();
   scroll.grid = list.grid;
   scroll.playerInfoPanel = AddResultRow(TemplateCell(list.grid));
