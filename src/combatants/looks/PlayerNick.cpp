@@ -48,8 +48,8 @@ Vector3 EyeOfViewer() { return Eye().object.Position(); }
 float ZoomFactor(float minFov) { return (Eye().fieldOfView - minFov) / (TPSCamera::instance->normalFov - minFov); }
 
 /// Names that would lie over each other stand one above the other, always in the same order.
-void RiseAboveOthers(SceneObject& plate, const PlayerBehavior& owner) {
-  constexpr float width = 38, height = 24;  // of a name, in measures of its plate
+void RiseAboveOthers(SceneObject& plate, const WorldText& name, const PlayerBehavior& owner) {
+  constexpr float ofHealth = 38, gap = 4, height = 24;  // in measures of its plate
   const Vector3 eye = EyeOfViewer();
   for (const Ref<PlayerBehavior>& other : GameController::Players()) {
     if (!other || other->viewId() >= owner.viewId()) continue;
@@ -59,6 +59,7 @@ void RiseAboveOthers(SceneObject& plate, const PlayerBehavior& owner) {
     const float reach = Distance(plate.Position(), eye);
     if (Dot(way, plate.Position() - eye) <= 0) continue;
     const Vector3 behind = plate.PointToLocal(eye + way.Normalized() * reach);  // as he is seen from here
+    const float width = std::max(ofHealth, (name.Width() + nick->textField->Width()) / 2 + gap);
     if (std::abs(behind.x) < width && std::abs(behind.y) < height)
       plate.SetPosition(plate.PointToWorld({0, behind.y + height, 0}));
   }
@@ -122,7 +123,7 @@ void PlayerNick::Place() {
     counted = viewer.isSniperModeEnabled() ? distance / 4 : std::min(distance, maxDistance);
   const float scale = std::clamp(ZoomFactor(0) * maxScale * counted / maxDistance / 2, minScale, maxScale);
   object.SetLocalScale({scale, scale, 0.02f});
-  if (!textField->text.empty()) RiseAboveOthers(object, *player);
+  if (!textField->text.empty()) RiseAboveOthers(object, *textField, *player);
 }
 
 /// Of a mate.

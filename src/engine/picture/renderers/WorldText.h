@@ -16,6 +16,9 @@ class WorldText : public Renderer {
   float size = 1;    // height of a line
   Color color;
 
+  /// Of its longest line, in its object's own measures.
+  float Width() const { return Letters().bounds.Size().x; }
+
   Bounds WorldBounds() const override;
   void Collect(DrawList& list) const override;
 
