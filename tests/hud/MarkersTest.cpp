@@ -70,6 +70,22 @@ GAME_TEST(Pointers, StandOverTheirTargetOrAtTheBorderAndGoWithIt) {
   EXPECT_FALSE(pointer);
 }
 
+GAME_TEST(Pointers, StandSideBySideWhereTheirTargetsAreInTheSameDirection) {
+  OpenHud();
+  PointerController& pointers = *PointerController::instance;
+  pointers.mainCamera = SceneObject::Create("view").Add<Camera>();
+  for (const Vector3 way : {Vector3{1, 0, 0.1f}, {-1, 0, 0.1f}, {0, 1, 0.1f}, {0.1f, 0, -1}}) {
+    std::vector<Ref<PointerPanel>> all;
+    for (const float distance : {30.0f, 50.0f, 70.0f}) all.push_back(pointers.AddPointer(way * distance, {}));
+    Pass(1);
+    constexpr float size = 60;
+    for (std::size_t i = 0; i < all.size(); ++i)
+      for (std::size_t j = 0; j < i; ++j)
+        EXPECT_GT(Distance(all[i]->iconObject->LocalPosition(), all[j]->iconObject->LocalPosition()), size) << way.x;
+    pointers.RemoveAllPointers();
+  }
+}
+
 GAME_TEST(Pointers, AreThoseOfWhomOneWatches) {
   OpenHud();
   PlayerBehavior& mate = JoinMatch();

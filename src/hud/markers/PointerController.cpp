@@ -67,6 +67,27 @@ Vector3 PointerController::WorldToUI(Vector3 position) const {
   return (pixel.z < 0 ? BeyondEdge(fromMiddle) : fromMiddle) * unitsPerPixel;
 }
 
+Vector3 PointerController::FreePlaceAtBorder(const PointerPanel& pointer, Vector3 place) const {
+  constexpr float size = 84;  // with its distance
+  std::vector<Vector3> taken;
+  for (const Ref<PointerPanel>& other : _allPointers) {
+    if (other.Get() == &pointer) break;  // who came first stays
+    if (other && other->object.IsActive() && other->placeAtBorder) taken.push_back(*other->placeAtBorder);
+  }
+  const auto isOver = [](Vector3 one) { return [one](Vector3 other) { return Distance(one, other) < size - 1; }; };
+  const auto first = std::ranges::find_if(taken, isOver(place));
+  if (first == taken.end()) return place;
+
+  const float right = borderWidget->width / 2.0f, top = borderWidget->height / 2.0f;
+  const Vector3 along = std::abs(first->x) < right ? Vector3::Right : Vector3::Up;
+  for (const float steps : {-1.0f, 1.0f, -2.0f, 2.0f, -3.0f, 3.0f}) {
+    const Vector3 beside = *first + along * (steps * size);
+    if (std::abs(beside.x) <= right && std::abs(beside.y) <= top && std::ranges::none_of(taken, isOver(beside)))
+      return beside;
+  }
+  return place;
+}
+
 // --- Making ---
 
 auto PointerController::LookOnMap(std::string_view kind) -> Look {

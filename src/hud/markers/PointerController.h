@@ -66,6 +66,9 @@ class PointerController : public Component {
   /// At once.
   void RemoveAllPointers();
 
+  /// There or beside it: so nobody has to read two pointers that lie over each other.
+  Vector3 FreePlaceAtBorder(const PointerPanel& pointer, Vector3 place) const;
+
   /// In widget units from the middle of the screen. What is behind the camera comes out beyond the screen's edge.
   Vector3 WorldToUI(Vector3 position) const;
 

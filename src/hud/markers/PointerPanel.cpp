@@ -61,12 +61,14 @@ void PointerPanel::SetNewPointerPosition(Vector3 targetPosition) {
   const Vector3 seen = controller.WorldToUI(targetPosition) - controller.object.LocalPosition();
   const float right = controller.borderWidget->width / 2.0f, top = controller.borderWidget->height / 2.0f;
   const bool isInView = std::abs(seen.x) < right && std::abs(seen.y) < top;
-  const Vector3 place{std::clamp(seen.x, -right, right), std::clamp(seen.y, -top, top), 0};
+  Vector3 place{std::clamp(seen.x, -right, right), std::clamp(seen.y, -top, top), 0};
 
   const bool isWatched = viewer && target.Get() == &viewer->object;
   const bool isHidden = isWatched || (drawIconByDistance && _distance > distanceToDraw);
   iconObject->SetActive(!isHidden && (isInView ? drawIconByDistance || drawIconOnVisibleTarget : drawArrow));
   arrowObject->SetActive(!isHidden && !isInView && drawArrow);
+  placeAtBorder.reset();
+  if (arrowObject->IsActiveSelf()) placeAtBorder = place = controller.FreePlaceAtBorder(*this, place);
   arrowObject->SetLocalPosition(place);
   arrowObject->SetLocalEulerAngles({0, 0, Degrees(std::atan2(-place.x, place.y))});
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/core/Component.h"
 #include "engine/core/Routine.h"
 #include "engine/maths/Vector.h"
@@ -30,6 +32,8 @@ class PointerPanel : public Component {
   bool pointToVector = false;  // a fixed place instead
   Vector3 targetVector = Vector3::One;
   Ref<SceneObject> floatingObject;
+
+  std::optional<Vector3> placeAtBorder;  // of its arrow, while it has one
 
   void SetNewTargetVector(Vector3 newTargetVector) { targetVector = newTargetVector; }
   void SetNewPointerPosition(Vector3 targetPosition);
