@@ -4,7 +4,10 @@
 #include "engine/core/Scenes.h"
 #include "engine/http/Http.h"
 #include "engine/http/Transfers.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/Widget.h"
+#include "engine/widgets/layout/Grid.h"
+#include "engine/widgets/layout/ScrollView.h"
 #include "hud/Showing.h"
 #include "hud/results/DeathWindowManager.h"
 #include "hud/results/EndPVPMapSelect.h"
@@ -95,6 +98,24 @@ GAME_TEST(PanelResultRewardUI, PaysOnceForEachShowing) {
     panel.GiveReward();
     panel.BuyAccountVipSuccsesful();  // the cards are gone
     EXPECT_EQ(payments, showing);
+  }
+}
+
+GAME_TEST(ListPlayersPVP, OpensWhereThePlayerStandsHoweverLongItIs) {
+  OpenHud();
+  ListPlayersPVP& list = *PvPLeaderbord::instance->playersScroll_1;
+  constexpr int count = 30;
+  for (int i = 0; i < count; ++i) list.butPlayersList.emplace_back(CopyBelow(*list.playerButton, list.greed->object));
+  list.greed->LayOut();
+  for (const int place : {0, 9, 17, count - 1}) {
+    for (int i = 0; i < count; ++i) list.butPlayersList[i]->backgroundMyPlayer->SetActive(i == place);
+    list.Show(true);
+    Steps(1);
+    const Rect seen = list.parentSV->object.Find<Panel>()->Region();
+    const float row = list.parentSV->object.PointToLocal(list.butPlayersList[place]->object.Position()).y;
+    EXPECT_GT(row, seen.y) << place;
+    EXPECT_LT(row, seen.y + seen.height) << place;
+    list.Show(false);
   }
 }
 

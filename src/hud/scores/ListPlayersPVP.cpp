@@ -113,4 +113,18 @@ void ListPlayersPVP::RemovePlayers() {
   for (const Ref<butScrollPlayers>& row : butPlayersList) row->object.SetActive(false);
 }
 
-void ListPlayersPVP::Show(bool isShown) { widget->object.SetActive(isShown && active); }
+void ListPlayersPVP::Show(bool isShown) {
+  widget->object.SetActive(isShown && active);
+  if (widget->object.IsActive()) ScrollToMe();
+}
+
+/// Who holds the key for the list has no pointer to scroll with.
+void ListPlayersPVP::ScrollToMe() {
+  const auto isShown = [](const Ref<butScrollPlayers>& row) { return row->object.IsActiveSelf(); };
+  const auto isMine = [](const Ref<butScrollPlayers>& row) { return row->backgroundMyPlayer->IsActiveSelf(); };
+  const auto count = std::ranges::count_if(butPlayersList, isShown);
+  if (count == 0) return;
+  const auto mine = std::ranges::find_if(butPlayersList, isMine) - butPlayersList.begin();
+  const bool isListed = mine < count;
+  parentSV->SetDragAmount(0, isListed ? Share(static_cast<float>(mine), static_cast<float>(count - 1)) : 0);
+}

@@ -39,7 +39,7 @@ class ListPlayersPVP : public Component {
   Ref<Sprite> backgroundSprite;
   std::vector<Ref<Label>> header;
   Ref<Grid> greed;
-  Ref<ScrollView> parentSV;            // nothing reads this yet
+  Ref<ScrollView> parentSV;
   Ref<butScrollPlayers> playerButton;  // an example
   Color firstPlaceColor, secondPlaceColor, thirdPlaceColor;
   Color myPlayerBGColor, friendPlayerBGColor;
@@ -63,6 +63,7 @@ class ListPlayersPVP : public Component {
   std::optional<Color> TeamColor() const;
   butScrollPlayers& Row(int index);
   void Paint(butScrollPlayers& row, int place, bool isMine) const;
+  void ScrollToMe();
 
   std::optional<Team> _team;  // none before Init
 };
