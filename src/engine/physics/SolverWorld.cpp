@@ -110,6 +110,9 @@ struct Obstacle final : btCollisionWorld::ConvexResultCallback {
     const btVector3 normal = isWorldNormal
                                  ? hit.m_hitNormalLocal
                                  : hit.m_hitCollisionObject->getWorldTransform().getBasis() * hit.m_hitNormalLocal;
+    // Contacts hold it back from what it touches already. Stopped again, it would be caught there with all its speed.
+    const bool isHeadOn = -way.dot(normal) > 0.95f * way.length();
+    if (hit.m_hitFraction < 0.02f && !isHeadOn) return m_closestHitFraction;
     // Once deep in a low wall, it would be pushed up and over it.
     const bool isWall = hit.m_hitCollisionObject->isStaticObject() && std::abs(normal.y()) < 0.3f;
     // What it only grazes or touches at the end is left to the usual contacts.

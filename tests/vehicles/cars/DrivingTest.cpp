@@ -135,6 +135,38 @@ GAME_TEST(Driving, ALowWallBehindAKerbHoldsWhoeverDrivesIntoIt) {
   EXPECT_TRUE(PlayerBehavior::MyPlayer()->IsDriver());
 }
 
+/// It would stand there with all its speed.
+GAME_TEST(Driving, NothingIsCaughtAtAKerbOrAtAWallsSeams) {
+  constexpr float kerb = -300, piece = 4, apart = 0.03f;
+  const Quaternion turn = Quaternion::Euler(0, 5, 0);
+  const auto drive = [](CarBehavior& car, Vector3 from, float speed) {
+    car.SetHealth(car.maxHealth());
+    car.object.SetPose(from, Quaternion::Identity);
+    car.rigidCar->SetAngularVelocity(Vector3::Zero);
+    car.rigidCar->SetVelocity({0, 0, speed});
+    BasicInput::Forward = 1;
+    for (int i = 0; i < 15 && PlayerBehavior::MyPlayer()->IsDriver(); ++i) {  // motorbikes throw theirs
+      const Vector3 before = car.object.Position();
+      Pass(0.1f);
+      const float way = Distance(before, car.object.Position());
+      ASSERT_GT(way, 0.03f * car.rigidCar->Velocity().Length()) << speed << " m/s from " << from.z;
+    }
+  };
+  ForEachVehicle([&, hasCourse = false](CarBehavior& car) mutable {
+    if (!std::exchange(hasCourse, true)) {
+      AddObstacle({0, 0.25f, kerb}, {40, 0.5f, 6});
+      for (int i = -5; i < 20; ++i) {
+        SceneObject& wall = SceneObject::Create("piece of a wall");
+        wall.SetPose(Vector3{98.7f, 2, 0} + turn * Vector3{(i % 2) * apart, 0, i * piece}, turn);
+        wall.Add<BoxCollider>().SetSize({0.6f, 4, piece});
+      }
+    }
+    // Where a step ends is chance.
+    for (float away = 14; away < 15; away += 0.13f) drive(car, {100, 0, -away}, 25);
+    for (float away = 14; away < 15; away += 0.13f) drive(car, {0, 0, kerb - away}, 58);
+  });
+}
+
 GAME_TEST(Driving, WhatLiesOnItsRoofGetsBackOnItsWheels) {
   ForEachVehicle([](CarBehavior& car) {
     if (car.Type == CarType::Motorcycle) return;  // throws its rider
