@@ -58,6 +58,9 @@ Vector3 KillSphere::GetRandomPointInCirclesIntersection(Random& random, Vector3 
           playInBorder >= 0 && InEyeIntersection(point, lastCenter, play) && InEyeIntersection(point, {}, playInBorder))
         candidates.push_back(point);
   if (!candidates.empty()) return random.Pick(candidates);
+  // Where they hardly overlap, they do so between those points.
+  const Vector3 inward = lastCenter - lastCenter.Normalized() * std::min(play, lastCenter.Length());
+  if (inward.Length() < playInBorder + 0.1f) return inward;
   Log::Error("No circle of the zone holds the next one and stays on the land: check its radii.");
   return lastCenter + GetRandomVector(random, radius, lastRadius);
 }

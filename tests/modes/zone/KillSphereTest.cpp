@@ -36,6 +36,21 @@ GAME_TEST(KillSphere, EachCircleHoldsTheNextOne) {
   });
 }
 
+/// The third circle has only a few centimetres of play there.
+GAME_TEST(KillSphere, StaysOnTheLandWhereTheLastPlaceIsAtItsEdge) {
+  TestRooms rooms(1);
+  rooms.Gather();
+  rooms.In(0, [] {
+    KillSphere& zone = AddZone();
+    zone.sphereInfoList.pop_back();
+    for (int i = 0; const int radius : {100, 60, 20, 20}) zone.sphereInfoList[i++].diameter = radius;
+    zone.listPoints = {{41.9f, 0, 3.3f}};
+    zone._radiusBorderSphere = 62.1f;
+    zone.GetSphereSettings();
+    EXPECT_LT(zone.GetUnSafeSphereCenter(2).Length() + 60, 62.2f);
+  });
+}
+
 GAME_TEST(KillSphere, TheClockSaysWhereItIs) {
   TestRooms rooms(1);
   rooms.Gather();
