@@ -239,9 +239,7 @@ std::vector<Course> FloorOfTheQuarry() {
   return {Through({{-33, 0, -66}, {-37, 0, -50}, {-40, 0, -12}, {0, 0, 0}, {40, 0, 12}, {37, 0, 50}, {33, 0, 66}})};
 }
 
-/// He turns neither back nor aside.
-void SteerOutToSea(const char* level, float shore) {
-  constexpr int seconds = 40;
+EntityBehavior& SitInTheBoatOf(const char* level) {
   settings::SetOfflineMode(true);
   Network::SetOffline(true);
   OpenLevel(level);
@@ -252,16 +250,26 @@ void SteerOutToSea(const char* level, float shore) {
   EntityBehavior& boat = *Scenes::FindObject("_boat_motor")->Find<EntityBehavior>();
   AskForSeat(boat);
   Pass(1);
-  ASSERT_TRUE(player.IsDriver());
-  PutOnto(boat, {shore, boat.object.Position().y, 0}, {shore + 1, 0, 0});
+  EXPECT_TRUE(player.IsDriver());
+  return boat;
+}
+
+void HoldPedal(float& pedal, int seconds) {
   for (int frame = 0; frame < 30 * seconds; ++frame) {
-    BasicInput::Forward = 1;
+    pedal = 1;
     Steps(1, 1 / 30.0f);
   }
   LetGo();
+}
+
+/// He turns neither back nor aside.
+void SteerOutToSea(const char* level, float shore) {
+  EntityBehavior& boat = SitInTheBoatOf(level);
+  PutOnto(boat, {shore, boat.object.Position().y, 0}, {shore + 1, 0, 0});
+  HoldPedal(BasicInput::Forward, 40);
   const float out = boat.object.Position().x;
   EXPECT_GT(out, shore + 100);
-  EXPECT_TRUE(player.IsDriver() && !boat.isDead()) << "sunk at " << out;
+  EXPECT_TRUE(PlayerBehavior::MyPlayer()->IsDriver() && !boat.isDead()) << "sunk at " << out;
 }
 
 }  // namespace
@@ -271,6 +279,15 @@ GAME_TEST(Roads, Land) { FollowTheRoadsOf("Brawlfields1", &RoadsOfTheLand, {"_ca
 GAME_TEST(Roads, Shore) { FollowTheRoadsOf("Level1", &ShoreOfTheCity, {"_boat_motor"}); }
 GAME_TEST(Roads, SeaOfTheCity) { SteerOutToSea("Level1", CityPlan::shore + 24); }
 GAME_TEST(Roads, SeaOfTheLand) { SteerOutToSea("Brawlfields1", LandPlan::shore + 60); }
+GAME_TEST(Roads, SandsOfTheCity) {
+  EntityBehavior& boat = SitInTheBoatOf("Level1");
+  const float afloat = boat.object.Position().y;
+  PutOnto(boat, {-150, afloat, -370}, {-150, 0, -300});
+  HoldPedal(BasicInput::Forward, 10);
+  EXPECT_GT(boat.object.Position().y, afloat + 1) << "it has run aground";
+  HoldPedal(BasicInput::Back, 10);
+  EXPECT_NEAR(boat.object.Position().y, afloat, 0.2f);
+}
 GAME_TEST(Roads, Roofs) { FollowTheRoadsOf("Level1", &RoofsOfTheCity, {"Helicopter_taxi"}); }
 GAME_TEST(Roads, Ridge) { FollowTheRoadsOf("tank1_ridge", &PassesOfTheRidge, {"_car_tank_Free", "_car_tank_Heavy"}); }
 GAME_TEST(Roads, Avenue) { FollowTheRoadsOf("mech1_avenue", &StreetsOfTheAvenue, {"Titanic_01", "Titanic_02"}); }

@@ -75,6 +75,7 @@ void CarController::PhysicsStep() {
   TurnOnTheSpot(body);
   StayUpright(body, motion);
   Resist(body, motion);
+  GetOffTheShore(body, motion);
   Rev(motion);
 
   const float pace = std::hypot(motion.forward, motion.sideways) * kmh;
@@ -196,6 +197,13 @@ void CarController::Resist(RigidBody& body, const Motion& motion) const {
   const Vector3 along = ProjectOnPlane(body.Velocity(), object.Up());
   if (motion.groundedWheels == std::ssize(wheels) && Throttle(motion) == 0 && along.Length() < creeping)
     body.SetVelocity(body.Velocity() - along);
+}
+
+/// Onto which a boat has run: there its propeller is all that moves it.
+void CarController::GetOffTheShore(RigidBody& body, const Motion& motion) const {
+  constexpr float pull = 6, pace = 2;
+  if (type == VehicleType::Boat && motion.groundedWheels == 0 && direction < 0 && motion.forward > -pace)
+    body.PushLocal({0, 0, -pull * Throttle(motion)}, PushKind::Acceleration);
 }
 
 void CarController::Rev(const Motion& motion) {

@@ -95,6 +95,7 @@ class CarController : public Component {
   void TurnOnTheSpot(RigidBody& body);
   void StayUpright(RigidBody& body, const Motion& motion) const;
   void Resist(RigidBody& body, const Motion& motion) const;
+  void GetOffTheShore(RigidBody& body, const Motion& motion) const;
   void Rev(const Motion& motion);
 
   std::unique_ptr<Chassis> _chassis;
