@@ -46,13 +46,13 @@ CONTENT_GROUP() { AddCarLooks(content, motorBoat); }
 void AddMotorBoat(Vector3 place, float turn) { AddParkedCar(motorBoat, place - Vector3::Up * draught, turn); }
 
 void AddBoatSheet(SceneObject& level, float waterLevel, float width) {
-  constexpr float thickness = 0.2f, rim = 4, height = 8;
+  constexpr float thickness = 0.2f, rim = 4, height = 4;
   SceneObject& sheet = AddPlace(level, "boats' sheet", {0, waterLevel - draught - thickness / 2, 0});
   sheet.tag = "Water";
   sheet.SetLayer(GameLayers::Boat);
   AddBox(sheet, {}, {width, thickness, width});
 
-  // Beyond it boats would sink. Who swims or flies may go on.
+  // Beyond it boats would sink. Who swims, or flies higher than they jump, may go on.
   SceneObject& end = AddPlace(sheet, "end", {});
   end.SetLayer(GameLayers::CarHit);
   for (const float side : {-1.0f, 1.0f}) {
