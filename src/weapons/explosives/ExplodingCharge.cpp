@@ -52,11 +52,9 @@ void ExplodingCharge::ExplosionForce(LayerMask layers) const {
 
 // --- Whom it hurts ---
 
-/// Off for a frame, so that whoever it touches already enters again.
-Routine ExplodingCharge::Swell(float radius) {
+void ExplodingCharge::Swell(float radius) const {
   Freeze();
-  objCollider->SetEnabled(false);
-  co_await NextFrame();
+  objCollider->SetEnabled(false);  // so that whoever it touches already enters anew
   objCollider->SetTrigger(true);
   if (auto* sphere = dynamic_cast<SphereCollider*>(objCollider.Get())) sphere->SetRadius(radius);
   objCollider->SetEnabled(true);

@@ -20,7 +20,7 @@ class ExplodingCharge : public FlyingCharge {
   void ShakeCamera() const;
   void LeaveZone() const;
   /// Into a trigger of that size, for the shooter too.
-  Routine Swell(float radius);
+  void Swell(float radius) const;
   /// Whether the collider's mortal was hurt now.
   bool HurtIfInSight(const Collider& collider, float amount);
   bool Spares(const Ref<Mortal>& mortal) const;

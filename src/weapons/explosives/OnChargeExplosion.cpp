@@ -172,7 +172,7 @@ Routine OnChargeExplosion::Explosion() {
   LeaveZone();
   if (objCollider) {
     EndFlight();
-    co_await Swell(explosionRadius);
+    Swell(explosionRadius);
     co_await Seconds(0.1f);
     ExplosionForce();
   }

@@ -74,7 +74,7 @@ void OnChargeRocket::BlowUp() {
 Routine OnChargeRocket::Explosion() {
   LeaveZone();
   if (objCollider) {
-    co_await Swell(explosionRadius);
+    Swell(explosionRadius);
     co_await Seconds(0.01f);
     ExplosionForce();
   }

@@ -113,7 +113,7 @@ void OnChargeMine::OnDestroy() {
 void OnChargeMine::OnCollisionEnter(const Collision& collision) {
   if (!isMine() || rigid->IsKinematic()) return;
   OnChargeExplosionAdhesive::OnCollisionEnter(collision);
-  StartRoutine(Swell(responseRadius));
+  Swell(responseRadius);
 }
 
 void OnChargeMine::OnTriggerEnter(Collider& other) {
@@ -133,7 +133,7 @@ bool OnChargeMine::IsSetOffBy(Mortal& mortal) const {
 Routine OnChargeMine::Explosion() {
   isExplosion = true;
   EndFlight();
-  co_await Swell(explosionRadius);
+  Swell(explosionRadius);
   co_await Seconds(0.1f);
   Vanish();
 }

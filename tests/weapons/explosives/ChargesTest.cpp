@@ -131,6 +131,15 @@ GAME_TEST(Rocket, ExplodesOnceInACorner) {
   EXPECT_FALSE(Scenes::Find<OnChargeRocket>());
 }
 
+GAME_TEST(Rocket, HurtsInTheFrameInWhichItHits) {  // who drives fast is gone in the next
+  Gunner gunner;
+  AddTestBox({0, 2, 25}, {6, 4, 1});
+  const Dummy& dummy = Dummy::At({2, 0, 23});
+  PlaceCharge<OnChargeRocket>("Weapon_Rocket01", {0, 1, 23.5f});
+  Steps(1, 1 / 15.0f);
+  EXPECT_EQ(dummy.hits.size(), 1u);
+}
+
 GAME_TEST(Rocket, MayStickUntilItsTimeIsUpOrEndInTheAir) {
   Gunner gunner;
   AddTestBox({0, 2, 25}, {6, 4, 1});
