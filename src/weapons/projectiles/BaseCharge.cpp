@@ -47,8 +47,9 @@ namespace {
 
 bool IsHead(const Collider& collider) { return collider.object.tag == "ShootHead"; }
 bool IsCapsule(const Collider& collider) { return bool(collider.object.Find<PlayerBehavior>()); }
-bool IsPerson(const Collider& collider) {
-  const Ref<Mortal> mortal = collider.object.FindAbove<Mortal>();
+/// One of the computer's people: they are made of triggers, in which a charge that begins within them meets nobody.
+bool IsOfTriggers(const Collider& collider) {
+  const Ref<Mortal> mortal = collider.IsTrigger() ? collider.object.FindAbove<Mortal>() : nullptr;
   return mortal && !mortal->IsVehicle();
 }
 bool IsPlayedTogether() { return !settings::offlineMode() && Network::IsConnected(); }
@@ -246,7 +247,7 @@ OnChargeObj& BaseCharge::Launch(const Shot& shot, bool usesGravity) const {
   const Ref<Mortal> carrier = CarrierOf(*owner);
   const bool isVehicles = carrier && carrier->IsVehicle();
   const RayHit close = carrier ? CastToMuzzle(*carrier, place, shot.layer) : RayHit{};
-  if (close && (isVehicles || IsPerson(*close.collider))) {  // who stands behind a wall fires over it
+  if (close && (isVehicles || IsOfTriggers(*close.collider))) {  // who stands behind a wall fires over it
     const float before = isVehicles ? 0.5f : 0.05f;
     direction = (place - carrier->GetPositionForChargeHit()).Normalized();
     place = close.point - direction * before;

@@ -330,6 +330,19 @@ GAME_TEST(Charges, MeetTheComputersPeople) {
   }
 }
 
+GAME_TEST(Charges, PassAPlayerBesideTheMuzzle) {
+  Gunner gunner;
+  gunner.Take("Weapon_Dart01");
+  gunner.aim = {0, 1.2f, 8};
+  gunner.Tap();  // now it is raised
+  Steps(30);
+  const Dummy &near = Dummy::At({0.6f, 0, 0.45f}), &far = Dummy::At({0, 0, 8});
+  gunner.Tap();
+  Steps(30);
+  EXPECT_TRUE(near.hits.empty());
+  EXPECT_EQ(far.hits.size(), 1u);
+}
+
 GAME_TEST(Charges, HotSauceStrengthensWhatFliesToo) {
   Gunner gunner;
   gunner.GiveBuff(BuffType::DamageChange, 15);
