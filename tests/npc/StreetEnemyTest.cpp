@@ -531,6 +531,8 @@ GAME_TEST(MobSpawner, WhoFightsByOrderFindsBanditsAndIsLeftAloneByThePolice) {
   ManagerMissions::currMission = nullptr;
   spawner.shootingGrounds = {{0, 0, 20}};
   EXPECT_FALSE(comesForAShot()) << "he practises";
+  spawner.shootingGrounds = {{0, 0, 60}};
+  EXPECT_FALSE(comesForAShot()) << "he practises from afar";
   spawner.shootingGrounds = {{0, 0, 80}};
   EXPECT_TRUE(comesForAShot());
 }

@@ -218,15 +218,17 @@ Routine MobSpawner::ListenForShots() {
     const Ref<BaseWeapon> weapon = player ? player->Weapon() : nullptr;
     if (!weapon || weapon->weaponType == WeaponType::ShortRange || weapon->lastShootTime <= heard) continue;
     heard = weapon->lastShootTime;
-    Alarm(player->object.Position(), earshot, IsShootingForbidden(player->object.Position()));
+    const Vector3 place = player->object.Position();
+    Alarm(place, earshot, IsShootingForbidden(place, weapon->lastDamagePoint));
   }
 }
 
-bool MobSpawner::IsShootingForbidden(Vector3 place) const {
+bool MobSpawner::IsShootingForbidden(Vector3 from, Vector3 at) const {
   constexpr float range = 35;
   const Ref<MissionBase> job = ManagerMissions::currMission;
-  return (!job || !job->Fight()) &&
-         std::ranges::none_of(shootingGrounds, [=](Vector3 middle) { return Distance(place, middle) < range; });
+  return (!job || !job->Fight()) && std::ranges::none_of(shootingGrounds, [=](Vector3 middle) {
+           return std::min(Distance(from, middle), Distance(at, middle)) < range;
+         });
 }
 
 /// Two policemen are enough for a fight that a player can win.

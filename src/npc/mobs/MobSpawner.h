@@ -36,7 +36,7 @@ class MobSpawner : public Component {
   Routine KeepPeopled();
   Routine ListenForShots();
   /// Who fights by order may, and who shoots at zombies or dummies.
-  bool IsShootingForbidden(Vector3 place) const;
+  bool IsShootingForbidden(Vector3 from, Vector3 at) const;
   /// Who comes back to life meets nobody who has seen him before.
   void SendAllHome();
   void TakeBack(Vector3 player);
