@@ -150,6 +150,13 @@ TOUR(AutoFireInTheStreets) {
     tour.Wait(1);
     EXPECT_EQ(ada.Ask(health) < before, row.isShot) << row.who;
   }
+
+  Hand(ada, "Weapon_Rocket01");
+  TravelTo(ada, ada.Ask([] { return Scenes::Find<DummyController>()->object.PointToWorld({0, 0, 3}); }));
+  tour.Wait(1);
+  ada.TurnTo([] { return Scenes::Find<DummyController>()->object.Position() + Vector3::Up; });
+  tour.Wait(1);
+  EXPECT_EQ(ada.Ask([] { return PlayerBehavior::MyPlayer()->health(); }), 100) << "no dummy is worth her life";
 }
 
 /// Their muzzles reach past whoever stands that close.

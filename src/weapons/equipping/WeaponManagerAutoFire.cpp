@@ -17,6 +17,7 @@
 #include "weapons/aiming/AimsController.h"
 #include "weapons/aiming/PlayerTargetDetector.h"
 #include "weapons/equipping/WeaponManager.h"
+#include "weapons/explosives/ExplodingCharge.h"
 #include "weapons/firing/BaseWeapon.h"
 
 namespace {
@@ -29,12 +30,24 @@ RayHit CastToward(Vector3 from, Vector3 point, float length) {
 
 Ref<Mortal> MortalOf(const RayHit& hit) { return hit ? hit.collider->object.FindAbove<Mortal>() : nullptr; }
 
-/// In the streets only those who fight, and whoever stands there to be shot: nobody wants to fire at every passer-by
-/// that he looks at.
-bool IsMob(const Mortal& mortal) {
-  if (const auto* enemy = dynamic_cast<const EnemyBehavior*>(&mortal)) return enemy->isAggressive || enemy->IsDummy();
+/// Who does no harm, and stands there to be shot.
+bool IsTarget(const Mortal& mortal) {
+  if (const auto* enemy = dynamic_cast<const EnemyBehavior*>(&mortal)) return enemy->IsDummy();
   const auto* decoy = dynamic_cast<const FakeZombie*>(&mortal);
-  return decoy ? decoy->IsZombie() : dynamic_cast<const MobBehavior*>(&mortal) != nullptr;
+  return decoy && decoy->IsZombie();
+}
+
+/// In the streets only those who fight, and targets: nobody wants to fire at every passer-by that he looks at.
+bool IsMob(const Mortal& mortal) {
+  const auto* enemy = dynamic_cast<const EnemyBehavior*>(&mortal);
+  return IsTarget(mortal) || (enemy ? enemy->isAggressive : dynamic_cast<const MobBehavior*>(&mortal) != nullptr);
+}
+
+/// Whether its blast would reach back from what the crosshair is on.
+bool HurtsItsShooter(const BaseWeapon& weapon) {
+  const Ref<SceneObject>& charge = weapon.charge.chargePrefab;
+  const Ref<ExplodingCharge> blast = charge ? charge->Find<ExplodingCharge>() : nullptr;
+  return blast && weapon.rayLength < blast->explosionRadius;
 }
 
 bool IsGate(const Mortal& mortal) { return dynamic_cast<const CRGate*>(&mortal); }
@@ -111,7 +124,9 @@ bool WeaponManager::FiresByItself() const {
 
 void WeaponManager::FireAndCantReachTargetControll(const Mortal& enemy) {
   if (!FiresByItself()) return;
-  if (_equipWeapon->rayLength > _equipWeapon->currentShootDistance || !CameraZoneEnabler::IsPointerDown()) {
+  const bool isWorthIt = !IsTarget(enemy) || !HurtsItsShooter(*_equipWeapon);
+  if (!isWorthIt || _equipWeapon->rayLength > _equipWeapon->currentShootDistance ||
+      !CameraZoneEnabler::IsPointerDown()) {
     if (!_player->isShootingFromButton) SetShootingFlag(false);
   } else if (IsMob(enemy) || IsGate(enemy) || PlayerTargetDetector::targetInfo.target.Get() == &enemy)
     SetShootingFlag(true);
