@@ -2,7 +2,6 @@
 
 #include "catalogue/products/ProductConfig.h"
 #include "engine/core/content/Content.h"
-#include "foundation/storage/settings.h"
 
 std::vector<std::string> CatalogueVehicles(const std::function<bool(CarType)>& isMeant) {
   std::vector<std::string> ids;
@@ -35,12 +34,7 @@ void AskForSeat(EntityBehavior& vehicle) {
 }
 
 void WalkOffline() {
-  settings::SetOfflineMode(true);
-  Network::SetOffline(true);
-  OpenMatch(TypeGame::normal);
-  PlayerBehavior& player = JoinMatch();
-  Steps(2);
-  player.resetLocal();
+  PlayOffline(TypeGame::normal);
   Pass(0.5f);
 }
 

@@ -1,6 +1,7 @@
 #include "support/TestMatch.h"
 
 #include "engine/core/Scenes.h"
+#include "engine/network/Network.h"
 #include "engine/network/Room.h"
 #include "engine/physics/Collider.h"
 #include "foundation/storage/settings.h"
@@ -43,6 +44,25 @@ PlayerBehavior& JoinMatch() {
   match.myPlayer = Network::Create("RealPlayer", PlayerBehavior::ParkingPlace, Quaternion::Identity);
   match.playerScript = match.myPlayer->Find<PlayerBehavior>();
   return *match.playerScript;
+}
+
+template <typename Open>
+static PlayerBehavior& JoinOffline(const Open& open) {
+  settings::SetOfflineMode(true);
+  Network::SetOffline(true);
+  open();
+  PlayerBehavior& player = JoinMatch();
+  Steps(2);
+  player.resetLocal();  // he may have come by air
+  return player;
+}
+
+PlayerBehavior& PlayOffline(TypeGame type) {
+  return JoinOffline([=] { OpenMatch(type); });
+}
+
+PlayerBehavior& PlayOffline(const std::string& scene) {
+  return JoinOffline([&] { OpenLevel(scene); });
 }
 
 void FormParty(TestRooms& games, const std::vector<int>& members, int number) {

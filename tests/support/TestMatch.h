@@ -10,6 +10,9 @@ void OpenMatch(TypeGame type = TypeGame::deathmath);
 void OpenLevel(const std::string& scene);
 /// The player's character, as the game makes it. It waits at the parking place for its first spawn.
 PlayerBehavior& JoinMatch();
+/// Both at once, for a player who is alone and offline. He stands on his own feet.
+PlayerBehavior& PlayOffline(TypeGame type);
+PlayerBehavior& PlayOffline(const std::string& scene);
 
 /// These have come from the lobby as one party, and the match has numbered it.
 void FormParty(TestRooms& games, const std::vector<int>& members, int number);

@@ -129,13 +129,8 @@ EntityBehavior& FindVehicle(const char* id, Vector3 place) {
 }
 
 void FollowTheRoadsOf(const char* level, std::vector<Course> (*findRoads)(), const std::vector<const char*>& vehicles) {
-  settings::SetOfflineMode(true);
   settings::learningCompleted = true;
-  Network::SetOffline(true);
-  OpenLevel(level);
-  PlayerBehavior& player = JoinMatch();
-  Steps(2);
-  player.resetLocal();
+  PlayerBehavior& player = PlayOffline(level);
   GameController::instance->showWindowGame();  // with the controls, which hear the keys
   Pass(0.5f);
   EmptyStreets();
@@ -240,12 +235,7 @@ std::vector<Course> FloorOfTheQuarry() {
 }
 
 EntityBehavior& SitInTheBoatOf(const char* level) {
-  settings::SetOfflineMode(true);
-  Network::SetOffline(true);
-  OpenLevel(level);
-  PlayerBehavior& player = JoinMatch();
-  Steps(2);
-  player.resetLocal();
+  PlayerBehavior& player = PlayOffline(level);
   GameController::instance->showWindowGame();
   EntityBehavior& boat = *Scenes::FindObject("_boat_motor")->Find<EntityBehavior>();
   AskForSeat(boat);

@@ -1,6 +1,5 @@
 #include "engine/core/Destroy.h"
 #include "engine/input/Input.h"
-#include "engine/network/Network.h"
 #include "foundation/GameLayers.h"
 #include "foundation/storage/settings.h"
 #include "support/TestCars.h"
@@ -13,12 +12,7 @@
 namespace {
 
 PlayerBehavior& BeginAlone(TypeGame type) {
-  settings::SetOfflineMode(true);
-  Network::SetOffline(true);
-  OpenMatch(type);
-  PlayerBehavior& player = JoinMatch();
-  Steps(2);
-  player.resetLocal();
+  PlayerBehavior& player = PlayOffline(type);
   Pass(1);
   return player;
 }

@@ -3,7 +3,6 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Scenes.h"
 #include "engine/picture/renderers/WorldText.h"
-#include "foundation/storage/settings.h"
 #include "support/TestCars.h"
 #include "support/Walker.h"
 #include "vehicles/EntityBehavior.h"
@@ -15,16 +14,7 @@ namespace {
 constexpr float quay = -CityPlan::shore, landing = quay - 12 - 56 - ferryLength, pierX = CityPlan::Street(5);
 
 struct Swimmer : Walker {
-  explicit Swimmer(const char* level = "Level1") : Walker(JoinIn(level)) {}
-
-  static PlayerBehavior& JoinIn(const char* level) {
-    settings::SetOfflineMode(true);
-    OpenLevel(level);
-    PlayerBehavior& player = JoinMatch();
-    Steps(2);
-    player.resetLocal();  // he may have come by air
-    return player;
-  }
+  explicit Swimmer(const std::string& level = "Level1") : Walker(PlayOffline(level)) {}
 
   void ExpectWayOut(Vector3 start, float yaw) {
     PutAt(start, yaw);
