@@ -86,6 +86,25 @@ GAME_TEST(Pointers, StandSideBySideWhereTheirTargetsAreInTheSameDirection) {
   }
 }
 
+GAME_TEST(Pointers, GoRoundTheBorderWithoutJumpingOverEachOther) {
+  OpenHud();
+  PointerController& pointers = *PointerController::instance;
+  SceneObject& view = SceneObject::Create("view");
+  pointers.mainCamera = view.Add<Camera>();
+  view.SetPosition({0, 3, 0});
+  pointers.AddPointer({30, 0, 50}, {});
+  const PointerPanel& second = *pointers.AddPointer({45, 0, 52}, {});
+  constexpr float size = 84;  // by which it makes way
+  std::optional<Vector3> before;
+  for (int step = 0; step < 720; ++step) {
+    const float degrees = step / 2.0f + (step % 2 ? 0.3f : 0);  // by a hand that wavers
+    view.SetLocalEulerAngles({10, degrees, 0});
+    Steps(1);
+    if (before && second.placeAtBorder) EXPECT_LT(Distance(*before, *second.placeAtBorder), size) << degrees;
+    before = second.placeAtBorder;
+  }
+}
+
 GAME_TEST(Pointers, AreThoseOfWhomOneWatches) {
   OpenHud();
   PlayerBehavior& mate = JoinMatch();

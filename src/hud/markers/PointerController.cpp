@@ -38,6 +38,30 @@ Vector3 BeyondEdge(Vector3 mirrored) {
   return place / std::min(ofScreen, 1.0f);
 }
 
+/// Ways along it go clockwise from its left upper corner.
+struct Border {
+  float right, top;
+
+  float Length() const { return 4 * (right + top); }
+
+  float WayTo(Vector3 place) const {
+    if (place.y >= top) return right + place.x;
+    if (place.x >= right) return 2 * right + top - place.y;
+    if (place.y <= -top) return 3 * right + 2 * top - place.x;
+    return 4 * right + 3 * top + place.y;
+  }
+
+  Vector3 At(float way) const {
+    way = std::fmod(way + Length(), Length());
+    if (way < 2 * right) return {way - right, top, 0};
+    if (way < 2 * (right + top)) return {right, 2 * right + top - way, 0};
+    if (way < 4 * right + 2 * top) return {3 * right + 2 * top - way, -top, 0};
+    return {-right, way - 4 * right - 3 * top, 0};
+  }
+
+  float Between(float one, float other) const { return std::abs(std::remainder(one - other, Length())); }
+};
+
 }  // namespace
 
 void PointerController::Wake() {
@@ -69,23 +93,23 @@ Vector3 PointerController::WorldToUI(Vector3 position) const {
 
 Vector3 PointerController::FreePlaceAtBorder(const PointerPanel& pointer, Vector3 place) const {
   constexpr float size = 84;  // with its distance
-  std::vector<Vector3> taken;
+  const Border border{borderWidget->width / 2.0f, borderWidget->height / 2.0f};
+  std::vector<float> taken;
   for (const Ref<PointerPanel>& other : _allPointers) {
     if (other.Get() == &pointer) break;  // who came first stays
-    if (other && other->object.IsActive() && other->placeAtBorder) taken.push_back(*other->placeAtBorder);
+    if (other && other->object.IsActive() && other->placeAtBorder) taken.push_back(border.WayTo(*other->placeAtBorder));
   }
-  const auto isOver = [](Vector3 one) { return [one](Vector3 other) { return Distance(one, other) < size - 1; }; };
-  const auto first = std::ranges::find_if(taken, isOver(place));
-  if (first == taken.end()) return place;
+  const auto isFree = [&](float way) {
+    return std::ranges::none_of(taken, [&](float other) { return border.Between(way, other) < size - 1; });
+  };
+  if (isFree(border.WayTo(place))) return place;
 
-  const float right = borderWidget->width / 2.0f, top = borderWidget->height / 2.0f;
-  const Vector3 along = std::abs(first->x) < right ? Vector3::Right : Vector3::Up;
-  for (const float steps : {-1.0f, 1.0f, -2.0f, 2.0f, -3.0f, 3.0f}) {
-    const Vector3 beside = *first + along * (steps * size);
-    if (std::abs(beside.x) <= right && std::abs(beside.y) <= top && std::ranges::none_of(taken, isOver(beside)))
-      return beside;
-  }
-  return place;
+  const float before = border.WayTo(pointer.arrowObject->LocalPosition());
+  std::optional<float> nearest;  // to where it was, so that it does not change sides to and fro as the view turns
+  for (const float other : taken)
+    for (const float way : {other - size, other + size})
+      if (isFree(way) && (!nearest || border.Between(way, before) < border.Between(*nearest, before))) nearest = way;
+  return nearest ? border.At(*nearest) : place;
 }
 
 // --- Making ---
