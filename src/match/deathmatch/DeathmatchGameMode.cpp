@@ -40,9 +40,10 @@ Ref<MatchSettings> DeathmatchGameMode::GetMatchSettings() const {
 
 std::string DeathmatchGameMode::EndGameModeTitle() const { return ScriptLocalization::Get("Game_Common/coop_over"); }
 
-bool DeathmatchGameMode::IsForFlags() {
+const char* DeathmatchGameMode::PointsTerm() const {
   const Ref<GameTypeRulesController>& rules = GameTypeRulesController::instance;
-  return rules && dynamic_cast<GameTypeRulesControlPointBase*>(rules->CurrentRule().Get());
+  const bool isForFlags = rules && dynamic_cast<GameTypeRulesControlPointBase*>(rules->CurrentRule().Get());
+  return isForFlags ? "Hud/Flag" : "Hud/Kills";
 }
 
 /// What decides the round, and so also what he had before he left and came back.

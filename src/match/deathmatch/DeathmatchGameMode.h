@@ -5,9 +5,6 @@
 /// Each against all; places go by the round's score.
 class DeathmatchGameMode : public DefaultGameMode {
  public:
-  /// Who holds the flag wins, not who scores.
-  static bool IsForFlags();
-
   /// With two players.
   bool CanStartNow() const override;
   void StartRound() override;
@@ -15,7 +12,7 @@ class DeathmatchGameMode : public DefaultGameMode {
   Ref<MatchSettings> GetMatchSettings() const override;
 
   std::string EndGameModeTitle() const override;
-  const char* PointsTerm() const override { return IsForFlags() ? "Hud/Flag" : "Hud/Kills"; }
+  const char* PointsTerm() const override;
   int PointsOf(const PlayerBehavior& player) const override;
   std::vector<PlayerInfoPanelParams> GetPlayersList(const PlayerFilter& filter = nullptr) override;
 };
