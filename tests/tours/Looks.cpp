@@ -7,7 +7,9 @@
 #include "combatants/looks/WearableGraphicManager.h"
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "engine/picture/Camera.h"
 #include "engine/picture/renderers/WorldText.h"
+#include "match/GameController.h"
 #include "match/rounds/RoomTimer.h"
 #include "support/TourFighting.h"
 #include "weapons/firing/BaseWeapon.h"
@@ -91,6 +93,32 @@ TOUR(MateAndEnemy) {
   EXPECT_TRUE(cleo.Ask(IsOutlined("Ada", TypePlayer::team)));
   EXPECT_TRUE(ada.Ask(IsOutlined("Cleo", TypePlayer::team)));
   EXPECT_TRUE(ada.Ask(IsOutlined("Bob", TypePlayer::enemy)));
+}
+
+/// Whoever leads the list of players.
+TOUR(NamesAboveEachOther) {
+  const TourStart start{.room = "names"};
+  Player ada = tour.Veteran(start), bob = tour.Veteran(start), cleo = tour.Veteran(start), dan = tour.Veteran(start);
+  Face(tour, ada, cleo);
+  const Vector3 place = cleo.Place();
+  bob.Read([=] { PlayerBehavior::MyPlayer()->object.SetPosition(place + Vector3{-0.25f, 0, -0.9f}); });
+  dan.Read([=] { PlayerBehavior::MyPlayer()->object.SetPosition(place + Vector3{0.25f, 0, -1.8f}); });
+  tour.Wait(1);
+  ada.TurnTo(cleo, 0.3f);
+  const auto heightOf = [&](const Player& player) {
+    return ada.Ask([&] {
+      return Camera::Main()->WorldToScreen(CharacterOf(player.Name()).playerNickLableScript->object.Position()).y;
+    });
+  };
+  for (int first = 0; first < 4; ++first) {
+    ada.Read([] {
+      std::ranges::rotate(GameController::instance->listPlayers, GameController::instance->listPlayers.begin() + 1);
+    });
+    tour.Wait(0.2);
+    for (const auto& [one, other] : {std::pair(bob, cleo), {cleo, dan}, {bob, dan}})
+      EXPECT_GT(std::abs(heightOf(one) - heightOf(other)), 20) << first << one.Name() << other.Name();
+  }
+  ada.Picture("names");
 }
 
 TOUR(Swim) {

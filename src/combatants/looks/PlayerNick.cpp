@@ -51,10 +51,15 @@ float ZoomFactor(float minFov) { return (Eye().fieldOfView - minFov) / (TPSCamer
 void RiseAboveOthers(SceneObject& plate, const WorldText& name, const PlayerBehavior& owner) {
   constexpr float ofHealth = 38, gap = 4, height = 24;  // in measures of its plate
   const Vector3 eye = EyeOfViewer();
+  std::vector<Ref<PlayerNick>> others;
   for (const Ref<PlayerBehavior>& other : GameController::Players()) {
-    if (!other || other->viewId() >= owner.viewId()) continue;
     const Ref<PlayerNick>& nick = other->playerNickLableScript;
-    if (!nick || !nick->object.IsActive() || nick->textField->text.empty()) continue;
+    if (other->viewId() < owner.viewId() && nick && nick->object.IsActive() && !nick->textField->text.empty())
+      others.push_back(nick);
+  }
+  // From the lowest one up: else it could rise into one that it has passed.
+  std::ranges::sort(others, {}, [](const Ref<PlayerNick>& nick) { return nick->object.Position().y; });
+  for (const Ref<PlayerNick>& nick : others) {
     const Vector3 way = nick->object.Position() - eye;
     const float reach = Distance(plate.Position(), eye);
     if (Dot(way, plate.Position() - eye) <= 0) continue;
