@@ -99,6 +99,8 @@ void SolverWorld::saveKinematicState(btScalar) {
 
 namespace {
 
+constexpr float skin = 0.1f;  // of a piece's thickness
+
 /// The first thing on its way that a piece would pass through.
 struct Obstacle final : btCollisionWorld::ConvexResultCallback {
   Obstacle(const btCollisionObject& s, const btVector3& w, float t) : solid(s), way(w), thickness(t) {}
@@ -112,7 +114,8 @@ struct Obstacle final : btCollisionWorld::ConvexResultCallback {
                                  : hit.m_hitCollisionObject->getWorldTransform().getBasis() * hit.m_hitNormalLocal;
     // Contacts hold it back from what it touches already. Stopped again, it would be caught there with all its speed.
     const bool isHeadOn = -way.dot(normal) > 0.95f * way.length();
-    if (hit.m_hitFraction < 0.02f && !isHeadOn) return m_closestHitFraction;
+    const bool isTouched = hit.m_hitFraction * way.length() < skin * thickness;
+    if (isTouched && !isHeadOn) return m_closestHitFraction;
     // Once deep in a low wall, it would be pushed up and over it.
     const bool isWall = hit.m_hitCollisionObject->isStaticObject() && std::abs(normal.y()) < 0.3f;
     // What it only grazes or touches at the end is left to the usual contacts.
@@ -153,7 +156,7 @@ float SolverWorld::FreeShare(const btRigidBody& solid, const btTransform& to) co
     const btTransform end(start.getBasis(), start.getOrigin() + way);
     // Only its core is swept: its skin would catch on the seams of the ground that it slides over.
     const auto* shape = static_cast<const btConvexShape*>(pieces.getChildShape(i));
-    const btUniformScalingShape core(const_cast<btConvexShape*>(shape), 0.9f);
+    const btUniformScalingShape core(const_cast<btConvexShape*>(shape), 1 - skin);
     convexSweepTest(&core, start, end, obstacle);
     share = std::min(share, obstacle.m_closestHitFraction);
   }

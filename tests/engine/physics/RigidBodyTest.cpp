@@ -102,6 +102,20 @@ GAME_TEST(RigidBody, DoesNotPassAThinWall) {
   }
 }
 
+GAME_TEST(RigidBody, DoesNotPassAThinWallAtASlantEither) {
+  PlaceBox("wall", {0, 0, 0.1f}, {60, 8, 0.2f});
+  for (const float size : {0.1f, 0.5f, 1.5f})
+    for (const float angle : {25, 45, 70})
+      for (int i = 0; i < 40; ++i) {  // where a step ends is chance
+        SceneObject& ball = PlaceObject("ball", {-20, 0, -size / 2 - 0.005f * i});
+        ball.Add<SphereCollider>().SetRadius(size / 2);
+        Floating(ball).SetVelocity(Quaternion::Euler(0, 90 - angle, 0) * Vector3{0, 0, 120});
+        PhysicsSteps(5);
+        EXPECT_LT(ball.Position().z, 0) << size << " m wide, at " << angle << " degrees";
+        DestroyNow(Ref(ball));
+      }
+}
+
 GAME_TEST(RigidBody, ThatSlidesFastOverTheGroundIsNotStopped) {
   for (int i = 0; i < 20; ++i) PlaceBox("ground", {0, -0.5f, i * 5.0f}, {5, 1, 5});
   BoxCollider& sledge = PlaceBox("sledge", {0, 0.25f, 0}, {1, 0.5f, 2});
