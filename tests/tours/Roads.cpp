@@ -1,4 +1,5 @@
 #include <span>
+#include <tuple>
 
 #include "content/scenes/city/Plan.h"
 #include "content/scenes/land/Plan.h"
@@ -272,11 +273,14 @@ GAME_TEST(Roads, SeaOfTheLand) { SteerOutToSea("Brawlfields1", LandPlan::shore +
 GAME_TEST(Roads, SandsOfTheCity) {
   EntityBehavior& boat = SitInTheBoatOf("Level1");
   const float afloat = boat.object.Position().y;
-  PutOnto(boat, {-150, afloat, -370}, {-150, 0, -300});
-  HoldPedal(BasicInput::Forward, 10);
-  EXPECT_GT(boat.object.Position().y, afloat + 1) << "it has run aground";
-  HoldPedal(BasicInput::Back, 10);
-  EXPECT_NEAR(boat.object.Position().y, afloat, 0.2f);
+  for (auto [bow, onto, off] :
+       {std::tuple(-300, &BasicInput::Forward, &BasicInput::Back), {-440, &BasicInput::Back, &BasicInput::Forward}}) {
+    PutOnto(boat, {-150, afloat, -370}, {-150, 0, static_cast<float>(bow)});
+    HoldPedal(*onto, 10);
+    EXPECT_GT(boat.object.Position().y, afloat + 1) << "it has run aground";
+    HoldPedal(*off, 10);
+    EXPECT_NEAR(boat.object.Position().y, afloat, 0.2f);
+  }
 }
 GAME_TEST(Roads, Roofs) { FollowTheRoadsOf("Level1", &RoofsOfTheCity, {"Helicopter_taxi"}); }
 GAME_TEST(Roads, Ridge) { FollowTheRoadsOf("tank1_ridge", &PassesOfTheRidge, {"_car_tank_Free", "_car_tank_Heavy"}); }

@@ -202,8 +202,9 @@ void CarController::Resist(RigidBody& body, const Motion& motion) const {
 /// Onto which a boat has run: there its propeller is all that moves it.
 void CarController::GetOffTheShore(RigidBody& body, const Motion& motion) const {
   constexpr float pull = 6, pace = 2;
-  if (type == VehicleType::Boat && motion.groundedWheels == 0 && direction < 0 && motion.forward > -pace)
-    body.PushLocal({0, 0, -pull * Throttle(motion)}, PushKind::Acceleration);
+  const auto way = static_cast<float>(direction);  // it may have backed onto it
+  if (type == VehicleType::Boat && motion.groundedWheels == 0 && motion.forward * way < pace)
+    body.PushLocal({0, 0, way * pull * Throttle(motion)}, PushKind::Acceleration);
 }
 
 void CarController::Rev(const Motion& motion) {
