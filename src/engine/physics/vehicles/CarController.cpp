@@ -199,11 +199,12 @@ void CarController::Resist(RigidBody& body, const Motion& motion) const {
     body.SetVelocity(body.Velocity() - along);
 }
 
-/// Onto which a boat has run: there its propeller is all that moves it.
+/// Onto which a boat has run: there its propeller is all that moves it, though not further up.
 void CarController::GetOffTheShore(RigidBody& body, const Motion& motion) const {
-  constexpr float pull = 6, pace = 2;
+  constexpr float pull = 6, pace = 2, level = 0.03f;
   const auto way = static_cast<float>(direction);  // it may have backed onto it
-  if (type == VehicleType::Boat && motion.groundedWheels == 0 && motion.forward * way < pace)
+  const bool isUphill = body.object.Forward().y * way > level;
+  if (type == VehicleType::Boat && motion.groundedWheels == 0 && !isUphill && motion.forward * way < pace)
     body.PushLocal({0, 0, way * pull * Throttle(motion)}, PushKind::Acceleration);
 }
 
