@@ -1,6 +1,6 @@
 #include "net/matchmaking/CompanySeeker.h"
 
-#include <set>
+#include <map>
 
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
@@ -22,8 +22,13 @@ thread_local Ref<CompanySeeker> CompanySeeker::instance;
 
 namespace {
 
-/// One that takes nobody, or has nobody to play with, is not tried for ever.
-thread_local std::set<std::string, std::less<>> triedRooms;
+/// When he went there last. One that takes nobody, or has nobody to play with, is not tried all the time.
+thread_local std::map<std::string, double, std::less<>> triedRooms;
+
+void ForgetOldTries() {
+  constexpr double span = 60;
+  std::erase_if(triedRooms, [](const auto& tried) { return Clock::RealTime() - tried.second > span; });
+}
 
 /// The same window also says that he waits for others.
 bool ReadsResults() {
@@ -74,6 +79,7 @@ void CompanySeeker::Update() {
 
 void CompanySeeker::GoToOthers() {
   if (!IsWaiting()) return;
+  ForgetOldTries();
   std::vector<RoomEntry> rooms = Network::RoomList();
   std::erase_if(rooms,
                 [](const RoomEntry& room) { return room.name != Room::Name() && triedRooms.contains(room.name); });
@@ -82,6 +88,6 @@ void CompanySeeker::GoToOthers() {
   const std::string room = MatchmakingDistributor::FindCompany(
       rooms, {.boiler = band, .aloneIn = Room::Name(), .matesToCome = CountMatesToCome(SecondsAlone())});
   if (room.empty()) return;
-  triedRooms.insert(room);
+  triedRooms[room] = Clock::RealTime();
   NetworkSession::instance->MoveToRoom(room);
 }

@@ -163,6 +163,29 @@ TEST(Meeting, APartyMeetsStrangersWhoTapInTheSameMoment) {
   }
 }
 
+TEST(Meeting, WhoComesBackFindsTheRoomThatHeLeft) {
+  Searchers games(2);
+  const auto tapBeforeItIsListed = [&] {
+    games.In(0, [] { Room::SetListed(false); });
+    games.Pass(1);
+    games.In(1, [] { NetworkSession::instance->JoinRandomRoom(TypeGame::TDM); });
+    games.Pass(5);
+    ASSERT_EQ(games.CountAlone(2), 2);
+    games.In(0, [] { Room::SetListed(true); });
+  };
+  games.In(0, [] { NetworkSession::instance->JoinRandomRoom(TypeGame::TDM); });
+  games.Pass(5);
+  tapBeforeItIsListed();
+  games.Pass(10);
+  ASSERT_EQ(games.CountAlone(2), 0) << "he goes to the older room";
+
+  games.In(1, [] { NetworkSession::instance->LeaveRoom(false); });
+  games.Pass(1);
+  tapBeforeItIsListed();
+  games.Pass(70);
+  EXPECT_EQ(games.CountAlone(2), 0);
+}
+
 TEST(Meeting, ASearchIsReportedOnceAlsoWhereTheLinkBreaksAfterIt) {
   Searchers games(2);
   for (const int game : {0, 1})
