@@ -41,8 +41,11 @@ void ShowIndicator() {
 /// In a battle royale each party is a side.
 bool HasParties(TypeGame type) { return type == TypeGame::Brawlfields; }
 std::string Flag(bool value) { return value ? "True" : "False"; }
-/// A battle royale takes players of all levels.
-int LevelBand(TypeGame type) { return type == TypeGame::Brawlfields ? 0 : BoilerManager::CurrentBoiler(); }
+/// A battle royale and free play take players of all levels.
+int LevelBand(TypeGame type) {
+  const bool isForAll = type == TypeGame::Brawlfields || type == TypeGame::normal;
+  return isForAll ? 0 : BoilerManager::CurrentBoiler();
+}
 
 /// The maps of a type whose content is here. Searches have no way to write a quotation mark.
 std::vector<std::string> PlayableScenes(TypeGame type) {

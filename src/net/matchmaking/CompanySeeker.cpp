@@ -12,7 +12,6 @@
 #include "match/rounds/RoomTimer.h"
 #include "modes/royale/BrawlfieldsController.h"
 #include "net/connection/NetworkSession.h"
-#include "net/maps/BoilerManager.h"
 #include "net/matchmaking/MatchmakingDistributor.h"
 #include "social/party/ConnectPartyController.h"
 
@@ -84,7 +83,7 @@ void CompanySeeker::GoToOthers() {
   std::erase_if(rooms,
                 [](const RoomEntry& room) { return room.name != Room::Name() && triedRooms.contains(room.name); });
   const std::optional<int> band =
-      MatchmakingDistributor::BoilerToAskFor(rooms, BoilerManager::CurrentBoiler(), SecondsAlone());
+      MatchmakingDistributor::BoilerToAskFor(rooms, Room::Get<int>(MatchmakingKeys::BOILER), SecondsAlone());
   const std::string room = MatchmakingDistributor::FindCompany(
       rooms, {.boiler = band, .aloneIn = Room::Name(), .matesToCome = CountMatesToCome(SecondsAlone())});
   if (room.empty()) return;

@@ -11,6 +11,7 @@
 #include "engine/maths/Random.h"
 #include "engine/outside/Analytics.h"
 #include "engine/outside/OutsideServices.h"
+#include "foundation/CityScene.h"
 #include "net/connection/NetworkSession.h"
 #include "net/maps/BoilerManager.h"
 #include "net/maps/ManagerPVPLevels.h"
@@ -82,13 +83,15 @@ class Searchers : public TestRooms {
     Scenes::Register("LoadingGame", [] { SceneObject::Create("match").Add<CompanySeeker>(); });
 
     ManagerPVPLevels& maps = SceneObject::Create("maps").Add<ManagerPVPLevels>();
-    maps.listSceneName = {{.type = TypeGame::TDM, .weight = 1}};
-    for (const char* scene : {"pvp1_island", "pvp6_port"}) {
+    maps.listSceneName = {{.type = TypeGame::TDM, .weight = 1}, {.type = TypeGame::normal}};
+    const auto add = [](SceneInfo& mode, const char* scene) {
       MatchSettings& map = Resources::Create<MatchSettings>(scene);
       map.nameScene = scene;
       map.minPlayer = 2;
-      maps.listSceneName[0].settings.push_back(map);
-    }
+      mode.settings.push_back(map);
+    };
+    for (const char* scene : {"pvp1_island", "pvp6_port"}) add(maps.listSceneName[0], scene);
+    add(maps.listSceneName[1], cityScene);
     maps.object.Add<BoilerManager>().boilerConfig = LevelBands();
     SceneObject::Create("session").Add<NetworkSession>();
     Scenes::Load("Lobby");
@@ -184,6 +187,21 @@ TEST(Meeting, WhoComesBackFindsTheRoomThatHeLeft) {
   tapBeforeItIsListed();
   games.Pass(70);
   EXPECT_EQ(games.CountAlone(2), 0);
+}
+
+TEST(Meeting, LevelsKeepNobodyApartInTheCity) {
+  constexpr int inTheCity = 2, many = 22;
+  Searchers games(many);
+  for (int game = inTheCity; game < many; ++game)
+    games.In(game, [] { NetworkSession::instance->JoinRandomRoom(TypeGame::TDM); });
+  games.Pass(20);
+  for (int game = 0; game < inTheCity; ++game)
+    games.In(game, [&] {
+      LevelManager::SetCurrentLevel(game == 0 ? 40 : 1);
+      NetworkSession::instance->JoinRandomRoom(TypeGame::normal);
+    });
+  games.Pass(20);
+  EXPECT_EQ(games.CountAlone(inTheCity), 0);
 }
 
 TEST(Meeting, ASearchIsReportedOnceAlsoWhereTheLinkBreaksAfterIt) {
