@@ -19,6 +19,7 @@
 #include "lobby/profile/LevelUI.h"
 #include "match/rounds/CountPlayers.h"
 #include "modes/royale/JumpHud.h"
+#include "net/matchmaking/RoomButtons.h"
 #include "progression/rewards/RewardUI.h"
 #include "world/audio/SoundPlayers.h"
 
@@ -260,6 +261,9 @@ TEMPLATE("GameWindow/RoyaleStart") {
   const ResultsRoom room = ResultsRoom::On(root);
   ButtonPlayAlone& alone = root.Add<ButtonPlayAlone>();
   alone.button = Bind(AddButton(room.buttons.Columns(2)[1], Term("Royale/PlayAlone")), alone, "OnClick").object;
+  ButtonOtherMode& way = root.Add<ButtonOtherMode>();
+  Button& others = AddButton(room.lists.Middle({480, 56}), Term("Hud/OtherModes"), ButtonLook::Main, "people");
+  way.button = Off(Bind(others, way, "OnClick")).object;
   root.Find<CountPlayerRavlo>()->_labelWaitPlayer = AddHudLabel(room.rewards, "", 22, Palette::Yellow);
 }
 

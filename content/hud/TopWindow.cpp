@@ -26,6 +26,7 @@
 #include "hud/windows/PauseButtons.h"
 #include "hud/windows/SpectatorUI.h"
 #include "hud/windows/WalkWindow.h"
+#include "net/matchmaking/RoomButtons.h"
 #include "social/chat/ChatWindow.h"
 
 // What is in view while the player plays: his bars at the upper left, the menu at the upper right, and rings around
@@ -182,6 +183,17 @@ SceneObject& AddWaitingNote(SceneObject& parent) {
   return note;
 }
 
+/// Who is seldom found where few play. It stands apart from all that thumbs are busy with.
+void AddWayToOthers(MatchHud& hud) {
+  ButtonOtherMode& way = hud.top->object.Add<ButtonOtherMode>();
+  Button& button =
+      AddButton(AtTop(hud.top->object, 170, {480, 46}), Term("Hud/OtherModes"), ButtonLook::Main, "people");
+  way.button = Off(Bind(button, way, "OnClick")).object;
+  GiveThumbRoom(button.object);
+  hud.AddKey("J", button.object);
+  hud.AddKeyCap(button.object, {256, 0});
+}
+
 void AddLines(GameTopWindow& top) {
   Area lines = AtScreen(top.object, Side::High, Side::High, {460, 388}, 16).CutBottom(156);  // below the kill feed
   for (Ref<Label>* line :
@@ -239,6 +251,7 @@ HUD_PIECE(HudLayer::Windows) {
   AddCounters(top);
   AddMenu(hud, top);
   AddLines(top);
+  AddWayToOthers(hud);
   AddRings(top);
   AddAilments(top);
   top.deathMessagePanel = top.object.Add<DeathMessage>();

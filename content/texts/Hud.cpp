@@ -9,6 +9,7 @@ TEXTS("Hud") {
   text("Distance", "{0} m", "{0} м");
   text("WaitingOrTraining", "Looking for other players… \"Training\" has opponents at once.",
        "Ищем других игроков… В «Тренировке» противники есть сразу.");
+  text("OtherModes", "There are players in other modes. Join them", "В других режимах есть игроки. Перейти к ним");
   text("NewLevel", "New level: {0}!", "Новый уровень: {0}!");
   text("Lent", "Try it for {1} after you respawn: {0}", "Проба на {1} после возрождения: {0}");
   text("Down", "You are down. A mate beside you can help you up: {0} s",

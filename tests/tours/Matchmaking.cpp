@@ -202,6 +202,19 @@ TOUR(QuickJoinTogether) {
   bob.Picture("alone in a match");
 }
 
+TOUR(WhoFindsNobodyIsLedToOthersInAnotherMode) {
+  Player ada = AtLevel(tour, 20), bob = AtLevel(tour, 20);
+  ada.Tap(OnScreen("join").In("deathmath"));
+  bob.Tap(OnScreen("join").In("TDM"));
+  for (Player player : {ada, bob}) player.WaitForSpawn();
+  tour.Pass(40);
+  EXPECT_FALSE(ada.Sees("Hud/OtherModes")) << "somebody may still come";
+  ada.Tap("Hud/OtherModes");
+  bob.WaitUntil("she is with him", [] { return Room::PlayerCount() == 2; });
+  ada.WaitUntil("she plays what he plays", [] { return GameController::IsPlaying(TypeGame::TDM); });
+  ada.WaitForSpawn();
+}
+
 TOUR(MatchmakingOnASlowDevice) {
   Player ada = AtLevel(tour, 2), bob = AtLevel(tour, 2);
   ada.Tap("Lobby/FindGame");

@@ -1,6 +1,7 @@
 #include "net/matchmaking/CompanySeeker.h"
 
 #include <map>
+#include <utility>
 
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
@@ -50,7 +51,7 @@ int CountMatesToCome(double secondsAlone) {
 void CompanySeeker::Wake() {
   instance = this;
   _aloneSince = Clock::RealTime();
-  Network::roomListChanged.Add(this, &CompanySeeker::GoToOthers);
+  Network::roomListChanged.Add(this, &CompanySeeker::LookForOthers);
 }
 
 /// Friends who meet in a room of their own are not led away, nor is who follows a leader: he goes with him alone.
@@ -76,7 +77,7 @@ void CompanySeeker::Update() {
   Network::RefreshRoomList();
 }
 
-void CompanySeeker::GoToOthers() {
+void CompanySeeker::LookForOthers() {
   if (!IsWaiting()) return;
   ForgetOldTries();
   std::vector<RoomEntry> rooms = Network::RoomList();
@@ -84,9 +85,18 @@ void CompanySeeker::GoToOthers() {
                 [](const RoomEntry& room) { return room.name != Room::Name() && triedRooms.contains(room.name); });
   const std::optional<int> band =
       MatchmakingDistributor::BoilerToAskFor(rooms, Room::Get<int>(MatchmakingKeys::BOILER), SecondsAlone());
-  const std::string room = MatchmakingDistributor::FindCompany(
-      rooms, {.boiler = band, .aloneIn = Room::Name(), .matesToCome = CountMatesToCome(SecondsAlone())});
-  if (room.empty()) return;
+  const RoomWish wish{.boiler = band, .aloneIn = Room::Name(), .matesToCome = CountMatesToCome(SecondsAlone())};
+  const std::string room = MatchmakingDistributor::FindCompany(rooms, wish);
+  if (!room.empty()) return GoTo(room);
+  constexpr double patience = 45;
+  _elsewhere = SecondsAlone() > patience ? MatchmakingDistributor::FindOtherMode(rooms, wish) : "";
+}
+
+void CompanySeeker::JoinOthersElsewhere() {
+  if (HasOthersElsewhere()) GoTo(std::exchange(_elsewhere, ""));
+}
+
+void CompanySeeker::GoTo(const std::string& room) {
   triedRooms[room] = Clock::RealTime();
   NetworkSession::instance->MoveToRoom(room);
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/core/Component.h"
 
 /// Who is alone in a match that has not begun goes on looking, and moves to others who play the same. Of two who wait,
@@ -12,12 +14,18 @@ class CompanySeeker : public Component {
   bool IsWaiting() const;
   /// In real time.
   double SecondsAlone() const;
+  /// Nobody plays what he has chosen, and others play something else.
+  bool HasOthersElsewhere() const { return !_elsewhere.empty() && IsWaiting(); }
+  /// To them, and into what they play.
+  void JoinOthersElsewhere();
 
   void Wake() override;
   void Update() override;
 
  private:
-  void GoToOthers();
+  void LookForOthers();
+  void GoTo(const std::string& room);
 
   double _aloneSince = 0, _nextLook = 0;  // real time
+  std::string _elsewhere;                 // the room of others who play something else
 };

@@ -1,6 +1,7 @@
 #include "net/matchmaking/MatchmakingDistributor.h"
 
 #include <algorithm>
+#include <functional>
 #include <set>
 #include <utility>
 
@@ -76,6 +77,19 @@ bool IsOpenMatch(const RoomEntry& room) {
          ManagerPVPLevels::instance->GetMatchSettings(ModeOf(room), room.properties.Get("NameLevel", ""));
 }
 
+/// For who is alone in one. Empty where that is hidden, or somebody is on his way to him.
+std::string FullestMatch(const std::vector<RoomEntry>& rooms, const RoomWish& wish,
+                         const std::function<bool(const RoomEntry&, const RoomEntry& mine)>& isWanted) {
+  const auto mine = std::ranges::find(rooms, wish.aloneIn, &RoomEntry::name);
+  if (mine == rooms.end() || mine->playerCount > 1) return "";
+  const RoomEntry* best = nullptr;
+  for (const RoomEntry& room : rooms)
+    if (Suits(room, wish) && IsOpenMatch(room) && isWanted(room, *mine) &&
+        (!best || room.playerCount > best->playerCount))
+      best = &room;
+  return best ? best->name : "";
+}
+
 std::optional<RoomCreate> UnlessEmpty(RoomCreate assignment) {
   return assignment.listRooms.empty() ? std::nullopt : std::optional(std::move(assignment));
 }
@@ -140,19 +154,17 @@ std::string MatchmakingDistributor::ConnectToRoom(const std::vector<RoomEntry>& 
 }
 
 std::string MatchmakingDistributor::FindCompany(const std::vector<RoomEntry>& roomsInfo, const RoomWish& wish) {
-  const auto mine = std::ranges::find(roomsInfo, wish.aloneIn, &RoomEntry::name);
-  if (mine == roomsInfo.end() || mine->playerCount > 1) return "";  // hidden, or somebody is on his way
-  const auto isSameMatch = [&](const RoomEntry& room) {
+  return FullestMatch(roomsInfo, wish, [](const RoomEntry& room, const RoomEntry& mine) {
     const bool isFreePlay = ModeOf(room) == TypeGame::normal;  // for which one chooses a place
-    return ModeOf(room) == ModeOf(*mine) &&
-           (!isFreePlay || room.properties.Get("NameLevel", "") == mine->properties.Get("NameLevel", ""));
-  };
-  const RoomEntry* best = nullptr;
-  for (const RoomEntry& room : roomsInfo)
-    if (Suits(room, wish) && IsOpenMatch(room) && isSameMatch(room) && (room.playerCount > 1 || &room < &*mine) &&
-        (!best || room.playerCount > best->playerCount))
-      best = &room;
-  return best ? best->name : "";
+    return ModeOf(room) == ModeOf(mine) && (room.playerCount > 1 || &room < &mine) &&
+           (!isFreePlay || room.properties.Get("NameLevel", "") == mine.properties.Get("NameLevel", ""));
+  });
+}
+
+std::string MatchmakingDistributor::FindOtherMode(const std::vector<RoomEntry>& roomsInfo, const RoomWish& wish) {
+  return FullestMatch(roomsInfo, wish, [](const RoomEntry& room, const RoomEntry& mine) {
+    return ModeOf(room) != ModeOf(mine) && ManagerPVPLevels::instance->IsDrawn(ModeOf(room));
+  });
 }
 
 std::optional<int> MatchmakingDistributor::BoilerToAskFor(const std::vector<RoomEntry>& roomsInfo, int boiler,

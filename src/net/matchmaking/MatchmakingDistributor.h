@@ -45,6 +45,8 @@ class MatchmakingDistributor {
   /// For who is alone in a match: the fullest of the same mode, or one that is older than his. Else empty: then the
   /// others come to him.
   static std::string FindCompany(const std::vector<RoomEntry>& roomsInfo, const RoomWish& wish);
+  /// The same for who would also play something else: the fullest of the modes that the game draws.
+  static std::string FindOtherMode(const std::vector<RoomEntry>& roomsInfo, const RoomWish& wish);
   /// Levels keep players apart only while many play, and nobody waits long for his own.
   static std::optional<int> BoilerToAskFor(const std::vector<RoomEntry>& roomsInfo, int boiler, double secondsAlone);
 

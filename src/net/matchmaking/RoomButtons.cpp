@@ -13,6 +13,7 @@
 #include "net/connection/NetworkSession.h"
 #include "net/maps/BoilerManager.h"
 #include "net/maps/ManagerPVPLevels.h"
+#include "net/matchmaking/CompanySeeker.h"
 #include "net/matchmaking/MatchmakingController.h"
 #include "net/matchmaking/MatchmakingDistributor.h"
 #include "social/party/ConnectPartyController.h"
@@ -21,6 +22,11 @@
 
 DESCRIBE(ButtonFindGame, Component) { OPERATION(OnClick); }
 DESCRIBE(ButtonGoToLobby, Component) { OPERATION(OnClick); }
+DESCRIBE(ButtonOtherMode, Component) {
+  FIELD(button).Required();
+  OPERATION(OnClick);
+}
+
 DESCRIBE(butConnectRandomRoom, Component) { OPERATION(OnClick); }
 DESCRIBE(butConnectRandomRoomPVP, butConnectRandomRoom) {}
 DESCRIBE(butCreateRoomPVP, Component) { OPERATION(OnClick); }
@@ -51,6 +57,12 @@ void ButtonFindGame::OnClick() {
 
 void ButtonGoToLobby::OnClick() {
   if (MatchmakingController::instance) MatchmakingController::instance->LeaveMatchMaking(TypeEndSeartchMatch::Exit);
+}
+
+void ButtonOtherMode::OnClick() { CompanySeeker::instance->JoinOthersElsewhere(); }
+
+void ButtonOtherMode::Update() {
+  button->SetActive(CompanySeeker::instance && CompanySeeker::instance->HasOthersElsewhere());
 }
 
 void butConnectRandomRoom::OnClick() {

@@ -21,6 +21,16 @@ class ButtonGoToLobby : public Component {
   void OnClick();
 };
 
+/// For who waits in a match: to others who play something else.
+class ButtonOtherMode : public Component {
+ public:
+  Ref<SceneObject> button;  // shown while there are any
+
+  void OnClick();
+
+  void Update() override;
+};
+
 /// Readies the lobby for a quick game, which another component of the button joins.
 class butConnectRandomRoom : public Component {
  public:
