@@ -59,7 +59,10 @@ std::string ShootFrom(TestRounds& match, float z) {
     Ball().boostballBall->object.SetPosition({0, 0, z});
   });
   match.Seconds(0.3);
-  match.In(1, [] { Ball().Goal(NetTeam::red); });
+  match.In(1, [] {
+    Ball().boostballBall->object.SetActive(false);  // there are no cars for a kick-off
+    Ball().Goal(NetTeam::red);
+  });
   match.Seconds(0.7);
   return match.Ask(0, Goals);
 }
@@ -71,6 +74,24 @@ TEST(Ball, AGoalCountsOnceAlsoWhileTheMasterLooksAtTheLastResults) {
   EXPECT_EQ(ShootFrom(match, -60), "0:1");
   EXPECT_EQ(ShootFrom(match, -60), "0:1") << "before the kick-off";
   EXPECT_EQ(match.Ask(1, Goals), "0:1");
+}
+
+TEST(Ball, AGoalCountsOnceThatFallsAsTheMastersLinkBreaks) {
+  for (const double leftOfRound : {100.0, 1.5}) {
+    TestRounds match(2, {.type = TypeGame::Boostball, .roundTime = 200});
+    PassBall(match, -20);
+    match.In(0, [&] { Room::Set("EndRoundTime", Network::Time() + leftOfRound); });
+    match.Seconds(0.2);
+    match.SetOnline(0, false);
+    ShootFrom(match, -60);
+    match.Seconds(3);
+    match.SetOnline(0, true);
+    match.Seconds(2.5);
+    for (const int game : {0, 1}) {
+      if (leftOfRound > 10) EXPECT_EQ(match.Ask(game, Goals), "0:1") << game;
+      else EXPECT_EQ(match.Result(game).matchResult, game == 1 ? TDMResult::Winner : TDMResult::Loser);
+    }
+  }
 }
 
 TEST(Ball, NoGoalCountsThatItWasCarriedTo) {

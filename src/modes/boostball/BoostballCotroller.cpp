@@ -71,11 +71,13 @@ void BoostballCotroller::OnEnable() {
   PlayerBehavior::OnRespawnMyPlayer.Add(this, [this] {
     Later(this, 0.1f, [this] { SpawnCar(); });  // he is put to his place after this
   });
+  RoomTimer::judging.Add(this, &BoostballCotroller::CountLastGoal);
 }
 
 void BoostballCotroller::Update() {
   if (_holdsCar) SwitchEngine(false);  // he may have got into it just now
   if (Clock::FrameNumber() % 15 == 0) ShowTeams();
+  CountLastGoal();
   const Vector3 place = boostballBall->object.LocalPosition();
   const auto isOut = [](float way, float width) { return std::abs(way) > width / 2; };
   if (isOut(place.x, ballSpace.x) || isOut(place.y, ballSpace.y) || isOut(place.z, ballSpace.z)) RespawnBall();
@@ -177,7 +179,7 @@ void BoostballCotroller::Goal(NetTeam team) const {
 void BoostballCotroller::OnGoal(NetTeam team, PlayerBehavior& player) {
   if (!boostballBall->HasBelongedTo(player.ownerId()) || !IsBallInGoalFor(team) || !boostballBall->CanHaveFlown())
     return;
-  CountGoal(team);
+  KeepGoal(TeamOf(team));
   if (!boostballStarted || inRestartWindow || !boostballBall->object.IsActive()) return;
   if (player.isMine() && TeamOf(team) == TDMManager::MyTeam()) {
     player.SetPoints(player.Points() + 1);
@@ -203,12 +205,22 @@ bool BoostballCotroller::IsBallInGoalFor(NetTeam team) const {
   return goal && boostballBall->IsNear(goal->Position(), lag);
 }
 
-/// The master may still look at the last results while the others play.
-void BoostballCotroller::CountGoal(NetTeam team) {
+/// Also while this player still looks at the last results and the others play.
+void BoostballCotroller::KeepGoal(Team team) {
   constexpr double pause = 4;  // the next kick-off takes longer
-  if (!RoomTimer::IsRoundRunning() || Clock::RealTime() < lastGoalTime + pause) return;
-  lastGoalTime = Clock::RealTime();
-  if (Room::IsMaster()) VictoryPointManager::Instance().AddVictoryPoint(MatchTeam{TeamOf(team)}, 1);
+  if (!RoomTimer::IsRoundRunning() || Clock::RealTime() < _lastGoal.time + pause) return;
+  _lastGoal = {team, VictoryPointManager::Instance().GetVictoryPoint(MatchTeam{team}) + 1, Clock::RealTime()};
+  CountLastGoal();
+}
+
+/// Whoever leads by now: his link can have broken who led as it fell.
+void BoostballCotroller::CountLastGoal() {
+  constexpr double untilKickOff = 6;
+  const double age = Clock::RealTime() - _lastGoal.time;
+  if (!Room::IsMaster() || age > untilKickOff || age > RoomTimer::instance->GetTimeSinseRoundStarted()) return;
+  VictoryPointController::instance->Sum();
+  if (VictoryPointManager::Instance().GetVictoryPoint(MatchTeam{_lastGoal.team}) < _lastGoal.score)
+    VictoryPointManager::Instance().AddVictoryPoint(MatchTeam{_lastGoal.team}, 1);
 }
 
 std::string BoostballCotroller::SaveZoneOfMyTeam() {

@@ -7,6 +7,7 @@
 #include "engine/maths/Color.h"
 #include "engine/network/NetPlayer.h"
 #include "engine/physics/RigidBody.h"
+#include "foundation/Team.h"
 
 class BoostballBall;
 class PlayerBehavior;
@@ -32,8 +33,7 @@ class BoostballCotroller : public Component {
   float explosionRadius = 350, explosionForce = 50'000, explosionUp = 20'000;
   PushKind explosionForceMode = PushKind::Impulse;
 
-  int goalSeries = 0;       // of the local player
-  double lastGoalTime = 0;  // real time
+  int goalSeries = 0;  // of the local player
   bool boostballStarted = false;
   bool inRestartWindow = false;  // the round is over
 
@@ -56,13 +56,22 @@ class BoostballCotroller : public Component {
   void Update() override;
 
  private:
+  /// That all have seen: with it, the score is at least that.
+  struct LastGoal {
+    Team team = Team::None;
+    int score = 0;
+    double time = -Infinity;  // real time
+  };
+
   void SwitchEngine(bool isOn);
   void SpawnCar();
   void ShowTeams() const;
   Routine KickOff(float timer, float pause);
   bool IsBallInGoalFor(NetTeam team) const;
-  void CountGoal(NetTeam team);
+  void KeepGoal(Team team);
+  void CountLastGoal();
 
+  LastGoal _lastGoal;
   bool _holdsCar = false;  // until the kick-off
   RoutineHandle _takingCar, _kickOff;
 };
