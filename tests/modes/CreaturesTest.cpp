@@ -52,7 +52,7 @@ struct CreatureRound : TestRounds {
     return Ask(game, [] {
       const CritterraController& hunt = *CritterraController::instance;
       std::string text = Join(hunt.actualCritterras.size(), " free");
-      for (const auto& [creature, player] : hunt.carriers)
+      for (const auto& [creature, player, way] : hunt.carriers)
         if (player != CritterraRound::nobody) text += Join(", ", creature, " with ", player);
       return text + Join(", ", hunt._redTeamCapturedCritterra.size(), ":", hunt._blueTeamCapturedCritterra.size());
     });
@@ -118,6 +118,20 @@ TEST(Creatures, StayInTheRoundWhenTheirMasterLeaves) {
   round.End(0);
   round.Seconds(1);
   for (const int game : {1, 2}) EXPECT_EQ(round.Standing(game), "1 free, 0:0");
+}
+
+TEST(Creatures, AreFreeAgainIfTheirCarrierDiesAsTheMastersLinkBreaks) {
+  CreatureRound round;
+  round.Pounce({2});
+  EXPECT_EQ(round.Standing(1), "0 free, Vixie with 3, 0:0");
+  round.SetOnline(0, false);
+  round.In(2, [] {
+    PlayerBehavior::MyPlayer()->SetIsImmortal(false);
+    PlayerBehavior::MyPlayer()->DieBy();
+  });
+  round.Seconds(3.5);  // by then he lives again
+  round.SetOnline(0, true);
+  round.ExpectStanding("1 free, 0:0");
 }
 
 TEST(Creatures, AreLetOutByNoOrderThatMakesNoSense) {

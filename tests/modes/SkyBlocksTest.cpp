@@ -100,4 +100,20 @@ TEST(SkyBlocks, AreStolenByOneWhoStandsThereAndBroughtHome) {
   }
 }
 
+TEST(SkyBlocks, GoHomeIfTheThiefDiesAsTheMastersLinkBreaks) {
+  Islands match;
+  match.Put(2, redBlock);
+  match.Seconds(1);
+  match.In(2, [] { SkyFlag::OnFlagCollision(NetTeam::red); });
+  match.Seconds(1);
+  match.SetOnline(0, false);
+  match.In(2, [] {
+    PlayerBehavior::MyPlayer()->SetIsImmortal(false);
+    PlayerBehavior::MyPlayer()->DieBy();
+  });
+  match.Seconds(4);
+  EXPECT_FALSE(match.Ask(2, [] { return PlayerBehavior::MyPlayer()->isDead(); }));
+  EXPECT_FALSE(match.HasBlock(2));
+}
+
 }  // namespace

@@ -21,7 +21,7 @@ int Cash() { return settings::CashCount(); }
 /// Such as "Vixie free, Zappik with Bob, 1 : 2", as this player's game has it.
 std::string Standing() {
   std::string text;
-  for (const auto& [creature, player] : Hunt().carriers) {
+  for (const auto& [creature, player, way] : Hunt().carriers) {
     const auto isFree = [&](const auto& c) { return c->nameCritterra == creature; };
     if (std::ranges::any_of(Hunt().actualCritterras, isFree)) text += Join(creature, " free, ");
     if (player != CritterraRound::nobody)

@@ -1,6 +1,5 @@
 // What the games of a hunt tell each other.
 
-#include "combatants/movement/TopSpeed.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/Network.h"
@@ -65,7 +64,6 @@ void CritterraController::CritterraCaught(const std::string& name, int player) {
   if (!creature || creature->player != nobody || CarriedBy(player)) return;
   const auto free = std::ranges::find(actualCritterras, name, &CritterraBehaviour::nameCritterra);
   if (free == actualCritterras.end() || !HunterAt(player, (*free)->object.Position(), reach)) return;
-  catches[player] = {Network::Time(), (*free)->object.Position()};
   object.Find<NetView>()->Call("PlayerCatchCritterra", To::All, name, player);
   for (const Ref<CritterraBehaviour>& caught : std::vector(actualCritterras))
     if (caught->nameCritterra == name) Network::Destroy(caught->object);
@@ -81,10 +79,7 @@ void CritterraController::SendMasterCapturedCritterra(NetTeam dock, int player, 
   const Carrier* creature = FindCarrier(name);
   if (!creature || creature->player != player || dock == NetTeam::none || showEndWindow) return;
   const Vector3 place = DockOf(dock)->object.Position();
-  if (const auto taken = catches.find(player); taken != catches.end()) {
-    const float way = Distance(taken->second.place, place) - reach - dockReach;
-    if (Network::Time() < taken->second.time + way / TopSpeedOnFoot) return;  // nobody runs like that
-  }
+  if (creature->way.dropped || !creature->way.CanHaveReached(place, reach + dockReach)) return;
   const Ref<PlayerBehavior> carrier = HunterAt(player, place, dockReach);
   if (carrier && static_cast<int>(carrier->localTeam()) == static_cast<int>(dock))
     object.Find<NetView>()->Call("CapturedCritterra", To::All, dock, player, name);
@@ -129,7 +124,9 @@ void CritterraController::EndCritterraRound(NetTeam winner) {
 void CritterraController::SwitchInterface(int player, bool isShown, const std::string& name) {
   Carrier* creature = FindCarrier(name);
   if (!creature) return;
-  creature->player = isShown ? player : nobody;
+  const auto free = std::ranges::find(actualCritterras, name, &CritterraBehaviour::nameCritterra);
+  const Vector3 place = free == actualCritterras.end() ? Vector3::Zero : (*free)->object.Position();
+  *creature = {creature->creature, isShown ? player : nobody, {place}};
   if (const Ref<PlayerBehavior> carrier = GameController::instance->FindPlayer(player)) ShowCarrier(*carrier);
   if (player == NetPlayer::Me().Number()) SetCarrying(isShown);
   UpdateInterface();
@@ -142,8 +139,9 @@ void CritterraController::SendInfo(const std::string& carried, const std::string
   if (Room::IsMaster()) return;
   for (const std::string& entry : SplitFilled(carried, ',')) {
     const std::vector<std::string> parts = SplitFilled(entry, ' ');
-    if (Carrier* creature = parts.size() == 2 ? FindCarrier(parts[0]) : nullptr)
-      creature->player = ReadInt(parts[1]).value_or(nobody);
+    Carrier* creature = parts.size() == 2 ? FindCarrier(parts[0]) : nullptr;
+    const int player = creature ? ReadInt(parts[1]).value_or(nobody) : nobody;
+    if (creature && creature->player != player) *creature = {creature->creature, player};
   }
   for (const auto& [team, names] : {std::pair(NetTeam::red, red), {NetTeam::blue, blue}}) {
     CapturedBy(team).clear();

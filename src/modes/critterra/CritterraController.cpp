@@ -53,9 +53,7 @@ void CritterraController::Wake() {
   CritterraBehaviour::OnCritterraCollision.Add(this, &CritterraController::TryCatckCritterra);
   DocStantion::OnStantionCollision.Add(this, &CritterraController::DropCritterraInDocStantion);
   PlayerBehavior::OnTeamChange.Add(this, &CritterraController::FollowTeam);
-  PlayerBehavior::OnDead.Add(this, [this](PlayerBehavior& dead) {
-    if (Room::IsJoined() && Room::IsMaster()) DropCritterraFromPlayer(dead);
-  });
+  PlayerBehavior::OnDead.Add(this, [this](PlayerBehavior& dead) { DropCritterraFromPlayer(dead); });
   // A new master's word holds, also if he came while the last one was away, and knows of no carrier.
   Room::masterChanged.Add(this, [this](const NetPlayer& master) {
     const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
@@ -68,6 +66,10 @@ void CritterraController::Wake() {
 void CritterraController::Start() {
   UpdateColorObjects();
   StartRoutine(CheckTimeSpawn());
+}
+
+void CritterraController::Update() {
+  if (Room::IsJoined() && Room::IsMaster() && RoomTimer::IsRoundRunning()) FreeDropped();
 }
 
 void CritterraController::OnDestroy() {
@@ -185,19 +187,13 @@ void CritterraController::ConnectNewPlayer(int player) {
 
 void CritterraController::DropCritterraFromPlayer(const PlayerBehavior& player) {
   const int number = player.netView()->Creator();  // who has left owns nothing any more
-  const Carrier* carried = CarriedBy(number);
-  if (!carried) return;
-  const std::string name(carried->creature);
-  Vector3 place = player.object.Position();
-  if (const RayHit ground = Physics::CastRay(place + Vector3::Up, -Vector3::Up, 1000)) place = ground.point;
-  Network::CreateForRoom("Critterra/" + name, place, player.object.Rotation());
-  object.Find<NetView>()->Call("SwitchInterface", To::All, number, false, name);
+  if (Carrier* carried = CarriedBy(number)) carried->way.dropped = {player.object.Position(), player.object.Rotation()};
 }
 
 void CritterraController::ForgetPlayer(const PlayerBehavior& player) {
   if (&player == PlayerBehavior::MyPlayer().Get()) return SetCarrying(false);
   const bool hasLeft = Room::IsJoined() && !Room::Player(player.netView()->Creator());
-  if (hasLeft && Room::IsMaster()) DropCritterraFromPlayer(player);
+  if (hasLeft) DropCritterraFromPlayer(player);
 }
 
 // --- What the player here does ---
@@ -243,9 +239,20 @@ CritterraController::Carrier* CritterraController::FindCarrier(std::string_view 
   return found == carriers.end() ? nullptr : &*found;
 }
 
-const CritterraController::Carrier* CritterraController::CarriedBy(int player) const {
+CritterraController::Carrier* CritterraController::CarriedBy(int player) {
   const auto found = std::ranges::find(carriers, player, &Carrier::player);
   return player == nobody || found == carriers.end() ? nullptr : &*found;
+}
+
+void CritterraController::FreeDropped() {
+  for (auto& [creature, carrier, way] : carriers) {
+    if (carrier == nobody || !way.dropped) continue;
+    const std::string name(creature);
+    Vector3 place = way.dropped->position;
+    if (const RayHit ground = Physics::CastRay(place + Vector3::Up, -Vector3::Up, 1000)) place = ground.point;
+    Network::CreateForRoom("Critterra/" + name, place, way.dropped->rotation);
+    object.Find<NetView>()->Call("SwitchInterface", To::All, carrier, false, name);
+  }
 }
 
 const Ref<DocStantion>& CritterraController::DockOf(NetTeam team) const {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <array>
-#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -11,7 +10,7 @@
 #include "engine/maths/Color.h"
 #include "engine/network/NetPlayer.h"
 #include "match/rounds/MatchResultParams.h"
-#include "match/teams/SpawnPointChief.h"
+#include "modes/Carrying.h"
 
 class AudioSource;
 class CritterraBehaviour;
@@ -20,16 +19,12 @@ class PlayerBehavior;
 
 /// What a hunt remembers for one round. All games keep it alike by the master's calls.
 struct CritterraRound {
+  static constexpr int nobody = -1;
   struct Carrier {
     std::string_view creature;
     int player = nobody;  // his number in the room
+    Carrying way{};
   };
-  static constexpr int nobody = -1;
-  struct Catch {
-    double time = 0;
-    Vector3 place;
-  };
-  std::map<int, Catch> catches;  // the last of each player, as the master saw them
 
   /// Also the names of the creatures' templates and icons. Whoever looks for one goes through them in this order.
   std::array<Carrier, 10> carriers{{{"Mossling"},
@@ -91,7 +86,7 @@ class CritterraController : public Component, public CritterraRound {
   void GetInfoFromMaster(const PlayerBehavior& player);
   /// The master tells that player how things stand.
   void ConnectNewPlayer(int player);
-  /// What he carries runs free again. For the master.
+  /// Whoever leads lets free what he has carried.
   void DropCritterraFromPlayer(const PlayerBehavior& player);
   /// His character goes.
   void ForgetPlayer(const PlayerBehavior& player);
@@ -104,6 +99,7 @@ class CritterraController : public Component, public CritterraRound {
 
   void Wake() override;
   void Start() override;
+  void Update() override;
   void OnDestroy() override;
 
   // --- Calls; CritterraCalls.cpp ---
@@ -126,7 +122,8 @@ class CritterraController : public Component, public CritterraRound {
 
   // --- Who has what ---
   Carrier* FindCarrier(std::string_view creature);
-  const Carrier* CarriedBy(int player) const;
+  Carrier* CarriedBy(int player);
+  void FreeDropped();
   const Ref<DocStantion>& DockOf(NetTeam team) const;
   std::vector<std::string>& CapturedBy(NetTeam team);
   void Display(NetTeam team, const std::string& name);

@@ -2,11 +2,9 @@
 
 #include <algorithm>
 
-#include "combatants/movement/TopSpeed.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/NetView.h"
-#include "engine/network/Network.h"
 #include "engine/network/Room.h"
 #include "engine/picture/renderers/MeshRenderer.h"
 #include "foundation/languages/ScriptLocalization.h"
@@ -70,6 +68,10 @@ void SkyBlockController::Wake() {
   SkyFlag::OnFlagCollision.Add(this, &SkyBlockController::OnFlagCollision);
   SkyFlagDropZone::OnDropZoneCollision.Add(this, &SkyBlockController::OnDropZoneCollision);
   GameModeControllerBase::OnEndRound.Add(this, &SkyBlockController::Reset);
+  PlayerBehavior::OnDead.Add(this, [this](PlayerBehavior& dead) {
+    if (const NetTeam block = BlockOf(dead.ownerId()); IsTeam(block))
+      Of(block).way.dropped = {dead.object.Position(), dead.object.Rotation()};
+  });
 }
 
 void SkyBlockController::Update() {
@@ -131,6 +133,12 @@ NetTeam SkyBlockController::BlockOf(int player) const {
   return NetTeam::none;
 }
 
+void SkyBlockController::SetCarrier(NetTeam ofBlock, int player) {
+  if (std::exchange(Of(ofBlock).carrier, player) == player) return;
+  const Ref<SkyFlag> block = ThingOf(flags, ofBlock);
+  Of(ofBlock).way = {block ? block->object.Position() : Vector3::Zero};
+}
+
 void SkyBlockController::OnFlagCollision(NetTeam team) {
   if (MyColour() != NetTeam::none && MyColour() != team)
     object.Find<NetView>()->Call("TakeBlock", To::Master, team, NetPlayer::Me().Number());
@@ -146,8 +154,7 @@ void SkyBlockController::TakeBlock(NetTeam team, int player) {
   const Ref<PlayerBehavior> thief = FindPlayer(player);
   const Ref<SkyFlag> block = ThingOf(flags, team);
   if (!thief || !block || !IsNear(*thief, *block)) return;
-  Of(team).carrier = player;
-  Of(team).takenAt = Network::Time();
+  SetCarrier(team, player);
   ReturnBlocks();  // if he may not
 }
 
@@ -158,11 +165,8 @@ void SkyBlockController::DeliverBlock(int player) {
   if (block == NetTeam::none) return;
   const NetTeam team = block == NetTeam::red ? NetTeam::blue : NetTeam::red;
   const Ref<SkyFlagDropZone> zone = ThingOf(dropZones, team);
-  const Ref<SkyFlag> home = ThingOf(flags, block);
   const PlayerBehavior& thief = *FindPlayer(player);
-  if (!zone || !home || !IsNear(thief, *zone)) return;
-  const float way = Distance(home->object.Position(), zone->object.Position());
-  if (Network::Time() < Of(block).takenAt + way / TopSpeedOnFoot) return;  // nobody runs like that
+  if (!zone || !IsNear(thief, *zone) || !Of(block).way.CanHaveReached(zone->object.Position())) return;
   Of(block).carrier = 0;
   for (const Participant& winner : {Participant(MatchTeam{TeamExtensions::TeamOf(team)}), Participant(thief)})
     VictoryPointManager::Instance().AddVictoryPoint(winner, 1);
@@ -179,7 +183,8 @@ void SkyBlockController::ReturnBlocks() {
   for (const NetTeam team : bothTeams) {
     const Ref<PlayerBehavior> thief = Of(team).carrier ? FindPlayer(Of(team).carrier) : nullptr;
     const NetTeam his = thief ? TeamExtensions::ColourOf(thief->localTeam()) : NetTeam::none;
-    const bool mayCarry = RoomTimer::IsRoundRunning() && thief && !thief->HasDied();
+    const Carrying& way = Of(team).way;
+    const bool mayCarry = RoomTimer::IsRoundRunning() && thief && !thief->HasDied() && !way.dropped;
     if (!mayCarry || his == NetTeam::none || his == team) Of(team).carrier = 0;
   }
 }
@@ -188,8 +193,8 @@ void SkyBlockController::WriteState(StateWriter& state) { state.Write(_sides[0].
 
 void SkyBlockController::ReadState(StateReader& state) {
   const int red = state.Read<int>(), blue = state.Read<int>();
-  _sides[0].carrier = red;
-  _sides[1].carrier = blue;
+  SetCarrier(NetTeam::red, red);
+  SetCarrier(NetTeam::blue, blue);
 }
 
 // --- What the player here sees ---

@@ -7,6 +7,7 @@
 #include "engine/maths/Color.h"
 #include "engine/network/NetPlayer.h"
 #include "engine/network/StateStream.h"
+#include "modes/Carrying.h"
 
 class PlayerBehavior;
 class PointerPanel;
@@ -61,9 +62,9 @@ class SkyBlockController : public Component, public Streamed {
  private:
   /// What belongs to one team.
   struct Side {
-    int index = -1;      // of the last block that stands
-    int carrier = 0;     // who has stolen its block, by his number in the room
-    double takenAt = 0;  // as the master knows it
+    int index = -1;   // of the last block that stands
+    int carrier = 0;  // who has stolen its block, by his number in the room
+    Carrying way;
     int shownCarrier = 0;
   };
 
@@ -77,6 +78,7 @@ class SkyBlockController : public Component, public Streamed {
   void OnDropZoneCollision(NetTeam team);
 
   NetTeam BlockOf(int player) const;
+  void SetCarrier(NetTeam ofBlock, int player);
   void ReturnBlocks();
   void ShowCarriers();
 

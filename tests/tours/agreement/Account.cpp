@@ -36,7 +36,7 @@ std::string SeatOf(const PlayerBehavior& player) {
 /// The flag of a carrier is blue for his own side, and red for the other.
 std::string CargoOf(const PlayerBehavior& player) {
   if (const Ref<CritterraController> hunt = CritterraController::instance)
-    for (const auto& [creature, carrier] : hunt->carriers)
+    for (const auto& [creature, carrier, way] : hunt->carriers)
       if (carrier == player.ownerId()) return std::string(creature);
   const auto isShown = [](const Ref<SceneObject>& flag) { return flag && flag->IsActive(); };
   return isShown(player.redFlag) || isShown(player.blueFlag) ? "something" : "nothing";
