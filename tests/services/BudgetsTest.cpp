@@ -71,6 +71,27 @@ TEST(Budgets, WhoFillsTheQueuesOfOthersLosesHisLink) {
   EXPECT_TRUE(siege.server.DismissWhoFloods(Siege::honest)) << "he may still be full of it";
 }
 
+TEST(Budgets, WhoTellsOneAloneFillsNobodyElsesQueue) {
+  constexpr int honestNumber = 1, peersNumber = 2, deaf = 3;
+  Siege siege;
+  siege.Enter(Siege::peer);
+  siege.Greet(deaf);
+  siege.Enter(deaf);
+  const auto tell = [&](int link, int number) {
+    const CallRoute route{.target = CallTarget::Player, .player = number};
+    siege.Send(link, Said(MessageWriter(MessageKind::Call, 0), route) + large.substr(0, 50'000));
+  };
+  for (int i = 0; i < 5; ++i) tell(Siege::honest, peersNumber);  // all chests, for a newcomer
+  EXPECT_FALSE(siege.server.DismissWhoFloods(deaf));
+  EXPECT_FALSE(siege.server.DismissWhoFloods(Siege::peer)) << "he may be slow";
+  siege.server.Advance(20);
+  for (int i = 0; i < 25; ++i) tell(Siege::peer, honestNumber);
+  EXPECT_FALSE(siege.server.DismissWhoFloods(deaf));
+  EXPECT_TRUE(siege.hungUp.empty());
+  EXPECT_TRUE(siege.server.DismissWhoFloods(Siege::honest));
+  EXPECT_EQ(siege.hungUp, std::set{Siege::peer});
+}
+
 TEST(Budgets, WhoTakesTooMuchIsToldAndDroppedAlone) {
   const std::map<std::string, void (*)(Siege&)> attacks{
       {"shows much", [](Siege& s) { s.Create(s.peer, {.properties = {{"a", large}}, .shownInLobby = {"a"}}); }},

@@ -203,6 +203,7 @@ void HostedRoom::Leave(int link, double now) {
   std::erase_if(_things, [&](const auto& thing) { return thing.second.creator == number; });
   for (auto& [first, thing] : _things)
     if (thing.takenBy == number) thing.takenBy = 0;
+  for (const auto& m : _members) m->toldAlone.erase(number);
 
   MessageWriter left(MessageKind::PlayerLeft, now);
   left.Number(number);
@@ -264,7 +265,8 @@ bool HostedRoom::Receive(int link, std::string message, double now) {
   header.isFromMaster = IsMasterAt(header.time, sender);
   header.WriteInto(message);
   sender.listeners.Spend(static_cast<double>(_members.size()), now);
-  ChargeTelling(sender, message, now);
+  ChargeTelling(sender, message.size(), now);
+  if (header.kind != MessageKind::State) LookForFlood(sender, header.kind, reader, message.size(), now);
 
   switch (header.kind) {
     case MessageKind::State: {
@@ -307,18 +309,32 @@ bool HostedRoom::Receive(int link, std::string message, double now) {
 }
 
 /// Many who flood the room together would push out those who only listen. Whoever keeps to his own share stays.
-void HostedRoom::ChargeTelling(Member& sender, std::string_view message, double now) {
-  const auto bytes = static_cast<double>(message.size());
-  const double weight = priceOfTold + budgets::weightOfTold * bytes;
-  const bool canWait = !IsState(message);  // in a queue
-  if (canWait && !sender.usuallyTold.TrySpend(bytes, now)) sender.wasLoudAt = _wasLoudAt = now;
+void HostedRoom::ChargeTelling(Member& sender, std::size_t bytes, double now) {
+  const double weight = priceOfTold + budgets::weightOfTold * static_cast<double>(bytes);
   if (!sender.told.TrySpend(weight, now)) _told.Spend(weight, now);
 }
 
-std::optional<int> HostedRoom::LoudestLink(double now) const {
-  const auto loudest = std::ranges::max_element(_members, {}, [](const auto& m) { return m->wasLoudAt; });
-  if (loudest == _members.end() || (*loudest)->wasLoudAt < now - budgets::secondsToCatchUp) return std::nullopt;
-  return (*loudest)->link;
+/// What goes to one member fills nobody else's queue: so the master may tell a newcomer much, whoever is deaf just
+/// then.
+void HostedRoom::LookForFlood(Member& sender, MessageKind kind, MessageReader reader, std::size_t bytes, double now) {
+  const auto size = static_cast<double>(bytes);
+  const CallRoute route = kind == MessageKind::Call ? reader.ReadCallRoute() : CallRoute();
+  if (route.target != CallTarget::Player) {
+    if (sender.usuallyTold.TrySpend(size, now)) return;
+    for (const auto& m : _members) m->flood = {sender.number, now};
+  } else if (const auto m = std::ranges::find(_members, route.player, &Member::number); m != _members.end()) {
+    Allowance& toldAlone = (*m)->toldAlone.try_emplace(sender.number, "messages", budgets::toldAlone).first->second;
+    if (!toldAlone.TrySpend(size, now)) (*m)->flood = {sender.number, now};
+  }
+}
+
+bool HostedRoom::IsFlooded(int link, double now) const {
+  return now < Find(link)->flood.time + budgets::secondsToCatchUp;
+}
+
+std::optional<int> HostedRoom::WhoFloods(int link) const {
+  const auto sender = std::ranges::find(_members, Find(link)->flood.sender, &Member::number);
+  return sender == _members.end() ? std::nullopt : std::optional((*sender)->link);
 }
 
 void HostedRoom::HandOver(const Member& sender, int number, double now) {

@@ -23,6 +23,11 @@ class HostedRoom {
  public:
   using Shares = std::map<std::string, Budget::Share, std::less<>>;  // of properties, by their keys
 
+  /// Of a member's queue, by one who said more than is usual.
+  struct Flood {
+    int sender = 0;
+    double time = -budgets::secondsToCatchUp;
+  };
   struct Member {
     int link = 0;
     int number = 0;
@@ -37,7 +42,8 @@ class HostedRoom {
     Allowance calls{"calls", budgets::callsOfMember}, listeners{"messages to many", budgets::listenersOfMember};
     Allowance told{"messages", budgets::toldByMember, budgets::secondsOfTold};
     Allowance usuallyTold{"messages", budgets::usuallyTold, budgets::secondsOfUsual};
-    double wasLoudAt = 0;  // when he last said more than is usual
+    std::map<int, Allowance> toldAlone;  // by the numbers of those who told him
+    Flood flood;
   };
 
   /// `kept` is the budget of its creator's address.
@@ -65,10 +71,10 @@ class HostedRoom {
   /// From time to time: they are away, too.
   void LookForSilent(double now);
   void SwitchGroups(int link, const std::bitset<256>& groups);
-  /// Who has filled the others' queues lately, if somebody has: his link.
-  std::optional<int> LoudestLink(double now) const;
-  /// They may still be full of it.
-  bool WasLoud(double now) const { return now < _wasLoudAt + budgets::secondsToCatchUp; }
+  /// Whether somebody has filled this one's queue lately. It may still be full of it when he has gone.
+  bool IsFlooded(int link, double now) const;
+  /// His link, if he is still here.
+  std::optional<int> WhoFloods(int link) const;
   /// What he hears of its past, and the others of him as he comes and goes, in bytes.
   double CostOfGuest() const;
   /// Whoever leads the room begins its rounds. If he does not, one of those who wait for that does.
@@ -114,7 +120,8 @@ class HostedRoom {
   std::pair<const int, Thing>* ThingOf(int view);
   bool Owns(const Member& member, int view, double time);
 
-  void ChargeTelling(Member& sender, std::string_view message, double now);
+  void ChargeTelling(Member& sender, std::size_t bytes, double now);
+  void LookForFlood(Member& sender, MessageKind kind, MessageReader reader, std::size_t bytes, double now);
   void Welcome(const Member& member, bool isCreator);
   void SendPast(const Member& member);
   /// Says whether what the lobby sees has changed.
@@ -157,7 +164,6 @@ class HostedRoom {
   std::map<std::string, int> _writers;  // of the room's properties
   Budget::Share _ownShare;
   std::shared_ptr<Budget> _objectBudget = Budget::Make("objects of the room", budgets::objectsOfRoom);
-  double _wasLoudAt = 0;
   Allowance _told{"messages", budgets::toldByAll};
   std::vector<int> _audience;
 };

@@ -96,10 +96,11 @@ void RoomServer::Dismiss(int link, std::string_view why) {
 
 bool RoomServer::DismissWhoFloods(int link) {
   const HostedRoom* room = _visitors.at(link).room;
-  if (!room || !room->WasLoud(_now)) return false;
-  const std::optional<int> loudest = room->LoudestLink(_now);
-  if (loudest && *loudest != link) Dismiss(*loudest, "the game says more than the others can hear");
-  return loudest != link;
+  if (!room || !room->IsFlooded(link, _now)) return false;
+  const std::optional<int> sender = room->WhoFloods(link);
+  if (sender == link) return false;
+  if (sender) Dismiss(*sender, "the game says more than the others can hear");
+  return true;
 }
 
 std::string RoomServer::NameOf(int link) const {
