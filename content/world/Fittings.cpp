@@ -290,6 +290,7 @@ void AddWiredPosts(SceneObject& place, int count) {
   Ref<ObjectFalls> last;
   for (int i = 0; i < count; ++i) {
     ObjectFalls& post = AddPlace(place, "post", {0, 0, gap * i}).Add<ObjectFalls>();
+    post.object.SetLayer(GameLayers::Streetlight);
     post.meshRenderer = ShowModel(post.object, "Post");
     post.rigidbody = post.object.Add<RigidBody>();
     post.rigidbody->SetKinematic(true);

@@ -5,15 +5,18 @@
 #include <set>
 
 #include "backend/bundles/BuiltContent.h"
+#include "combatants/health/Mortal.h"
 #include "engine/core/content/Content.h"
 #include "engine/core/content/Describe.h"
 #include "engine/core/content/Pack.h"
 #include "engine/core/content/Resources.h"
 #include "engine/localisation/Localisation.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/Layers.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/controls/ActionList.h"
+#include "foundation/GameLayers.h"
 #include "support/GameTest.h"
 #include "support/Sources.h"
 
@@ -120,6 +123,16 @@ GAME_TEST(Content, IsWholeAndKnownByName) {
     }
   });
   CheckTexts(terms);
+}
+
+/// What nobody sees is no cover. Triggers of shots are what they hit: bodies.
+GAME_TEST(Content, NoZoneStopsShots) {
+  ForEachBakedObject([&](const SceneObject& object, const std::string& place) {
+    if (!Layers::Has(GameLayers::ShotMask, object.Layer())) return;
+    for (const Ref<Component>& component : object.Components())
+      if (const auto* collider = dynamic_cast<const Collider*>(component.Get()); collider && collider->IsTrigger())
+        EXPECT_TRUE(object.FindAbove<Mortal>()) << place;
+  });
 }
 
 GAME_TEST(Content, DataAssetsAreWhole) {

@@ -53,6 +53,7 @@ DocStantion& AddDock(SceneObject& parent, NetTeam team, Vector3 place, float tur
     Add(*dock.colours, {{x, 8.8f, depth / 2 - 0.5f}, {0.3f, 10, 0.3f}, Palette::White, "Box", "Bright"}).castsShadow =
         false;
 
+  object.SetLayer(GameLayers::DontUseAim);
   AddBox(object, {0, 1.5f, -0.6f}, {width, 3, depth}).SetTrigger(true);
   dock.pointerOnDocStantio = AddPlace(object, "pointer", {0, 4, 0});
   dock._dropCritterra = object.Add<AudioSource>();

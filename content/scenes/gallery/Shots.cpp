@@ -3,6 +3,7 @@
 #include "content/picture/Build.h"
 #include "content/scenes/gallery/Stand.h"
 #include "engine/physics/Collider.h"
+#include "foundation/GameLayers.h"
 #include "weapons/aiming/AIMWatcher.h"
 #include "weapons/effects/Impact.h"
 #include "weapons/effects/TriggerEffectBuffer.h"
@@ -16,6 +17,7 @@ GALLERY_STAND(85, "Shots") {
   hole.Add<HoleScript>().liveTime = 60;
   Add(stand, {{1, 3.6f, 2}, {0.6f, 0.6f, 0.05f}, Palette::Red}).object.Add<AimRotation>().speed = 5;
   SceneObject& zone = Add(stand, {{1, 0.05f, 0}, {2, 0.1f, 2}, Palette::Orange}).object;
+  zone.SetLayer(GameLayers::DontUseAim);
   zone.Add<BoxCollider>().SetTrigger(true);
   zone.Add<TriggerEffectBuffer>().isAOEScene = true;
 
