@@ -1,5 +1,7 @@
 #include "weapons/explosives/ExplodingCharge.h"
 
+#include <algorithm>
+
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/camera/CameraModeControl.h"
 #include "engine/core/content/Describe.h"
@@ -66,13 +68,14 @@ bool ExplodingCharge::Spares(const Ref<Mortal>& mortal) const {
   return isZombieGrenade && player && player->isZombie;
 }
 
-bool ExplodingCharge::HurtIfInSight(const Collider& collider, float amount) {
+bool ExplodingCharge::HurtIfInSight(const Collider& collider, float amount, float shareAtRim) {
   const Ref<Mortal> mortal = collider.object.FindAbove<Mortal>();
   if (!mortal || Spares(mortal) || HasDamaged(mortal)) return false;
   const std::optional<Vector3> point = PointInSight(*mortal, collider);
   if (!point) return false;
   damaged.push_back(mortal);
-  SendDamage(mortal, amount, *point, false);
+  const float share = shareAtRim + 1 - Distance(object.Position(), *point) / explosionRadius;
+  SendDamage(mortal, amount * std::clamp(share, shareAtRim, 1.0f), *point, false);
   return true;
 }
 

@@ -21,8 +21,8 @@ class ExplodingCharge : public FlyingCharge {
   void LeaveZone() const;
   /// Into a trigger of that size, for the shooter too.
   void Swell(float radius) const;
-  /// Whether the collider's mortal was hurt now.
-  bool HurtIfInSight(const Collider& collider, float amount);
+  /// Whether the collider's mortal was hurt now. At the rim of the blast `shareAtRim` of the amount is left.
+  bool HurtIfInSight(const Collider& collider, float amount, float shareAtRim = 1);
   bool Spares(const Ref<Mortal>& mortal) const;
   void ExplosionForce(LayerMask layers = Layers::All) const;
   virtual bool Pushes(const RigidBody&) const { return true; }

@@ -80,18 +80,24 @@ Routine OnChargeExplosion::MoveGrenade(std::vector<Vector3> path, bool withRebou
   EnableGrenadePhysics(withRebound);
 }
 
-/// Answers what it takes of the way: all of it where something stands between, which it then touches.
 float OnChargeExplosion::StepToward(Vector3 point, float way) {
   constexpr float depth = 0.02f;
+  if (_touches) return way;  // from in there a ray would not see it
   const Vector3 from = object.Position(), to = MoveToward(from, point, way);
   currentDirection = (point - from).Normalized();
   for (const RayHit& hit : Physics::CastRayThrough(from, currentDirection, Distance(from, to), surfaceLayers)) {
     if (hit.collider->IsTrigger() || (objCollider && objCollider->Ignores(*hit.collider))) continue;
     object.SetPosition(hit.point + currentDirection * depth);
+    _touches = true;
     return way;
   }
   object.SetPosition(to);
   return std::min(way, Distance(from, point));
+}
+
+void OnChargeExplosion::PhysicsStep() {
+  ExplodingCharge::PhysicsStep();
+  _touches = false;
 }
 
 void OnChargeExplosion::LeavePath() {

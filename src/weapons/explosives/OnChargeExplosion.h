@@ -24,6 +24,7 @@ class OnChargeExplosion : public ExplodingCharge {
 
   void Start() override;
   void Update() override;
+  void PhysicsStep() override;
   void OnCollisionEnter(const Collision& collision) override;
   void OnTriggerEnter(Collider& other) override;
 
@@ -31,6 +32,8 @@ class OnChargeExplosion : public ExplodingCharge {
   Routine UpdateCharge() override;
   virtual Routine Explosion();
   void StartTimer();
+  /// Answers what it takes of the way: all of it where something stands between, which it then touches.
+  float StepToward(Vector3 point, float way);
   /// It neither follows its path nor falls any more.
   void EndFlight();
   /// If its flags say so. Answers whether.
@@ -39,7 +42,6 @@ class OnChargeExplosion : public ExplodingCharge {
 
  private:
   Routine MoveGrenade(std::vector<Vector3> path, bool withRebound);
-  float StepToward(Vector3 point, float way);
   void LeavePath();
   void EnableGrenadePhysics(bool withRebound);
   void Spin() const;
@@ -48,6 +50,7 @@ class OnChargeExplosion : public ExplodingCharge {
 
   Vector3 startPos, endPos;
   Vector3 currentDirection;  // on its path
+  bool _touches = false;     // something in its way, of which the next step of the physics tells
   bool _needRebound = false;
   bool tryExplodeOnFlatSurface = false;
   RoutineHandle _moveGrenade;

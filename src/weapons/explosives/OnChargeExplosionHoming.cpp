@@ -7,7 +7,6 @@
 #include "engine/core/content/Describe.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Collision.h"
-#include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 
 DESCRIBE(OnChargeExplosionHoming, OnChargeExplosion) {
@@ -58,7 +57,7 @@ void OnChargeExplosionHoming::UpdatePath() {
 
 void OnChargeExplosionHoming::FlyToward(Vector3 point) {
   object.LookAt(point);
-  object.SetPosition(MoveToward(object.Position(), point, speed * Clock::RealFrameTime()));
+  StepToward(point, speed * Clock::RealFrameTime());
 }
 
 // --- The blast ---
@@ -69,18 +68,8 @@ void OnChargeExplosionHoming::OnCollisionEnter(const Collision& collision) {
 
 void OnChargeExplosionHoming::OnTriggerEnter(Collider& other) {
   constexpr float leastShare = 0.1f;
-  const Ref<Mortal> mortal = other.object.FindAbove<Mortal>();
-  if (!isMine() || !IsSwollen() || !mortal || HasDamaged(mortal)) return;
-  const auto* player = dynamic_cast<const PlayerBehavior*>(mortal.Get());
+  if (!isMine() || !IsSwollen()) return;
+  const auto* player = other.object.FindAbove<PlayerBehavior>().Get();
   if (player && (player->inCar || player->inHelic)) return;
-
-  const Vector3 here = object.Position(), middle = mortal->GetPositionForChargeHit();
-  RayHit hit;
-  for (const float above : {0.1f, 1.0f, 3.8f})
-    if (!hit) hit = Physics::CastSegment(here, middle + Vector3::Up * above, surfaceLayers);
-  if (!hit && Distance(here, middle) > 1 && !other.WorldBounds().Contains(here)) return;
-
-  damaged.push_back(mortal);
-  const float share = std::clamp(leastShare + 1 - hit.distance / explosionRadius, leastShare, 1.0f);
-  SendDamage(mortal, damage * share, hit.point, false);
+  HurtIfInSight(other, damage, leastShare);
 }

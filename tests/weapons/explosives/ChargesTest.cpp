@@ -193,6 +193,21 @@ GAME_TEST(HomingCharge, ClearsAWallFollowsItsTargetAndEndsWithIt) {
   EXPECT_EQ(BlastCount(), 1);
 }
 
+/// Boards and shut doors, wherever a frame begins.
+GAME_TEST(HomingCharge, HurtsNobodyThroughAWallAndFliesThroughNone) {
+  Gunner gunner;
+  AddTestBox({0, 5, 35}, {20, 10, 0.1f});
+  Dummy &behind = Dummy::At({0, 0, 36}), &before = Dummy::At({2, 0, 33});
+  size_t blasts = 0;
+  for (const float framesPerSecond : {30.0f, 60.0f, 120.0f})
+    for (float start = 25; start < 27; start += 0.17f, ++blasts) {
+      PlaceCharge<OnChargeExplosionHoming>("Weapon_Homing01", {0, 1, start}).Chase(behind);
+      Pass(1, 1 / framesPerSecond);
+      EXPECT_TRUE(behind.hits.empty()) << framesPerSecond << " " << start;
+    }
+  EXPECT_EQ(before.hits.size(), blasts);
+}
+
 GAME_TEST(RemoteCharge, TheEleventhSetsOffTheFirstAndOneThatIsRemovedSilencesNoOther) {
   Gunner gunner;
   std::vector<Ref<OnChargeExplosionWidhDetonator>> laid;
