@@ -19,7 +19,8 @@ EntityBehavior& ParkVehicle(const std::string& id, Vector3 place, int view) {
     car.Find<NetView>()->number = view;
     car.Find<EntityBehavior>()->netViewGroup->number = view + 1000;
   };
-  const SceneObject& model = *Resources::Load<SceneObject>("Cars/PrivateCars/" + id);
+  const std::string folder = id.starts_with("Helicopter") ? "Cars/" : "Cars/PrivateCars/";
+  const SceneObject& model = *Resources::Load<SceneObject>(folder + id);
   return *Copy(model, {.position = place, .beforeWaking = makePublic}).Find<EntityBehavior>();
 }
 

@@ -5,7 +5,8 @@
 
 /// The ids of all that a player can own and that one finds: every test of handling goes through them.
 std::vector<std::string> CatalogueVehicles(const std::function<bool(CarType)>& isMeant);
-/// A vehicle of the catalogue as a level has it. Each game of a room makes its own, with the same view.
+/// A vehicle of the catalogue, or a helicopter, as a level has it. Each game of a room makes its own, with the same
+/// view.
 EntityBehavior& ParkVehicle(const std::string& id, Vector3 place, int view = 501);
 CarBehavior& ParkCar(const std::string& id, Vector3 place, int view = 501);
 CarBehavior& CarOfView(int view = 501);

@@ -65,7 +65,7 @@ bool BasicInput::MayDrive() {
 void BasicInput::StandStill() {
   EndDrift();
   CarController& controller = *kitCarController;
-  controller.gasInput = controller.brakeInput = controller.steerInput = 0;
+  controller.gasInput = controller.brakeInput = controller.steerInput = controller.tankTurnInput = 0;
   controller.handbrakeInput = 1;
   car->onBoost = false;
 }

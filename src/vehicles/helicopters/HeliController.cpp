@@ -38,10 +38,11 @@ constexpr float liftingShare = 0.3f;  // of the full force, before it leaves the
 
 /// The controls are away while the player has something else on his screen. A test's match has none at all.
 bool AreControlsShown() { return !FlyWindow::instance || FlyWindow::instance->object.IsActive(); }
-bool MaySteer() {
+bool MayFly() {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
-  return AreControlsShown() && (!me || me->MayMove());
+  return !me || me->MayMove();
 }
+bool MaySteer() { return AreControlsShown() && MayFly(); }
 float KeysFor(const char* axis) { return MaySteer() ? Input::Axis(axis) : 0; }
 Vector2 Stick() {
   if (!MaySteer()) return {};
@@ -128,9 +129,11 @@ void HeliController::RunEngine(bool canLift) {
   CurEngineForce = std::clamp(CurEngineForce, 0.0f, MaxEngineForce);
 }
 
-/// A little less than its weight: it sinks slowly.
+/// A little less than its weight: it sinks slowly. While no game hears its pilot it also stops where it is, rather than
+/// go on into the sea, or far from where the others see it.
 void HeliController::Hover() {
-  constexpr float lift = 9.75f;
+  constexpr float lift = 9.75f, braking = 20;
+  if (!MayFly()) _rigidbody->SetVelocity(MoveToward(_rigidbody->Velocity(), {}, braking * Clock::PhysicsStep));
   CurEngineForce += Clock::PhysicsStep * 0.6f;
   _rigidbody->Push(Vector3::Up * _rigidbody->mass * lift);
 }

@@ -12,9 +12,7 @@
 namespace {
 
 HelicopterBehavior& ParkHelicopter(const std::string& id, Vector3 place = {0, 0, 50}) {
-  return *Copy(*Resources::Load<SceneObject>("Cars/" + id),
-               {.position = place, .beforeWaking = [](SceneObject& copy) { copy.Find<NetView>()->number = 501; }})
-              .Find<HelicopterBehavior>();
+  return dynamic_cast<HelicopterBehavior&>(ParkVehicle(id, place));
 }
 
 /// With the local player in it, that many seconds above the ground.
