@@ -39,13 +39,13 @@ void EntityBehavior::ResetCarWithDelayOnline(float timeForReset, Vector3 respCar
     if (const Ref<SceneObject> named = Scenes::FindObject(parentName); named && !named->FindAbove<Mortal>())
       initialParent = named;
   respawnCar = true;
-  // All copies count, since the owner may leave meanwhile; only he who owns it in the end acts.
+  // All copies count, since the owner may be gone by then; only he who owns it in the end acts.
   CallLater("resetCarOnline", timeForReset);
 }
 
 void EntityBehavior::resetCarOnline() {
   constexpr float nextTry = 5;
-  if (!isMine()) return;
+  if (!isMine()) return CallLater("resetCarOnline", nextTry);
   // Somebody waits in it, or has driven it out of the water again.
   if (playersCount() > 0 && !inWater) return ResetCarWithDelay(carRespawnTime);
   if (IsPlaceTaken()) return ResetCarWithDelay(nextTry);

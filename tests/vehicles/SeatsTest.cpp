@@ -201,6 +201,22 @@ TEST(Seats, ACarWhoseDriverDoesNotComeBackIsParkedAndCanBeTakenByAnother) {
   outing.In(1, [] { EXPECT_TRUE(CarOfView().isMine() && PlayerBehavior::MyPlayer()->IsDriver()); });
 }
 
+/// Nobody knows yet that he is gone when it should return.
+TEST(Seats, ACarWhoseLastDriverIsGoneReturnsAllTheSame) {
+  Outing outing(3, "_car_hatch");
+  outing.Board(2);
+  outing.In(2, [] { BasicInput::Forward = 1; });
+  outing.Seconds(3);
+  outing.In(2, [] { PlayerBehavior::MyPlayer()->GetOutOfCar(false); });
+  outing.Seconds(12);
+  outing.SetOnline(2, false);
+  outing.games = 2;
+  const auto way = [] { return Distance(CarOfView().object.Position(), {0, 0, 50}); };
+  outing.InAll([&] { EXPECT_GT(way(), 10); });
+  outing.Seconds(35);
+  outing.InAll([&] { EXPECT_LT(way(), 0.5f); });
+}
+
 TEST(Seats, WhoTakesTheWheelIsAsFastAsTheCarIsBuilt) {
   Outing outing(3, "_car_hatch");
   outing.Board(2);
