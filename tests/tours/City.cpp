@@ -228,6 +228,18 @@ TOUR(CityOnline) {
   bob.TurnTo([&] { return nearest() + Vector3::Up; });
   bob.Picture("strollers");
 
+  // Those who lie in the streets make room for others.
+  const auto lying = [] {
+    return std::ranges::count_if(std::views::values(Scenes::Find<Strollers>()->Bodies()),
+                                 [](const Ref<FakeZombie>& figure) { return figure->isDead(); });
+  };
+  bob.Read([] {
+    for (const auto& [number, figure] : Scenes::Find<Strollers>()->Bodies()) figure->DieBy();
+  });
+  const auto shot = bob.Ask(lying);
+  tour.Pass(40);
+  EXPECT_LT(bob.Ask(lying), shot / 2);
+
   // Ferries move in every step only near a player.
   for (Player player : {ada, bob}) player.Read([] { Visitor().object.SetPosition({60, 0.2f, -297}); });
   tour.Wait(5.1);

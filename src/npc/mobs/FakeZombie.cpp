@@ -5,6 +5,7 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/camera/TPSCamera.h"
 #include "engine/animation/Animator.h"
+#include "engine/core/Clock.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Random.h"
@@ -62,6 +63,7 @@ void FakeZombie::Kill(int iKillerId, const std::string&, Vector3, bool, const st
   if (IsZombie() && PlayerBehavior::IsMyView(iKillerId)) AchievementsManager::Count(Deed::KillZombie);
   SetHealth(0);
   SetIsDead(true);
+  diedAt = Clock::GameTime();
   fakeZombieAnimator->SetTrigger("Die");
   if (!killClips.empty()) audioSource->PlayOnce(Random::Shared().Pick(killClips));
   colliders->SetActive(false);

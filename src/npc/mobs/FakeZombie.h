@@ -15,6 +15,7 @@ class FakeZombie : public Mortal {
   Ref<AudioSource> audioSource;
   Ref<SceneObject> colliders;
   std::vector<Ref<AudioClip>> getDamageClips, killClips;
+  double diedAt = 0;  // by the game's clock
 
   /// Passers-by of the online city and drivers have the same body.
   bool IsZombie() const;

@@ -43,20 +43,30 @@ void Strollers::Update() {
 }
 
 Routine Strollers::KeepNear() {
-  constexpr float margin = 12;
   for (;; co_await Seconds(0.5)) {
     const Ref<Camera> view = Camera::Main();
     if (!view) continue;
     for (int stroller = 0; stroller < std::ssize(rounds) * onEachRound; ++stroller) {
-      const auto shown = _bodies.find(stroller);
-      const Vector3 place = shown == _bodies.end() ? StanceOf(stroller).place : shown->second->object.Position();
-      const float distance = Distance(place, view->object.Position());
-      if (shown == _bodies.end() && distance < nearTo) Dress(stroller);
-      if (shown == _bodies.end() || distance < nearTo + margin) continue;
-      PoolManager::instance->ReturnToPool(body->object.name, shown->second->object);
-      _bodies.erase(shown);
+      if (const auto shown = _bodies.find(stroller); shown != _bodies.end()) {
+        if (!IsGone(stroller, *view)) continue;
+        PoolManager::instance->ReturnToPool(body->object.name, shown->second->object);
+        _bodies.erase(shown);
+      }
+      if (Distance(StanceOf(stroller).place, view->object.Position()) < nearTo) Dress(stroller);
     }
   }
+}
+
+/// Of who lies there nobody shall see that he walks on at once.
+bool Strollers::IsGone(int stroller, const Camera& view) const {
+  constexpr float margin = 12;
+  constexpr double rest = 30;
+  const FakeZombie& figure = *_bodies.at(stroller);
+  const Vector3 eyes = view.object.Position(), next = StanceOf(stroller).place;
+  const bool isFar = Distance(figure.object.Position(), eyes) > nearTo + margin;
+  if (!figure.isDead()) return isFar;
+  return (isFar || Clock::GameTime() > figure.diedAt + rest) &&
+         !(Distance(next, eyes) < nearTo && view.Sees({next, Vector3::One}));
 }
 
 /// None is dressed while all bodies are in the streets.

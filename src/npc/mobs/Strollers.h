@@ -7,6 +7,7 @@
 #include "engine/maths/Vector.h"
 
 class AudioClip;
+class Camera;
 class FakeZombie;
 class Mesh;
 
@@ -16,8 +17,8 @@ struct StrollersRound {
 };
 
 /// People in the streets of the online city, where no street enemies are. Each walks round his block by the clock that
-/// all players share, so that nothing is sent for him. Who is shot or run over lies there until the player has left;
-/// the other players see him walk on.
+/// all players share, so that nothing is sent for him. Who is shot or run over lies there for a while; the other
+/// players see him walk on.
 class Strollers : public Component {
  public:
   std::vector<StrollersRound> rounds;
@@ -41,6 +42,7 @@ class Strollers : public Component {
     Vector3 place, way;
   };
   Routine KeepNear();
+  bool IsGone(int stroller, const Camera& view) const;
   Stance StanceOf(int stroller) const;
   void Dress(int stroller);
   void Place(int stroller);
