@@ -31,6 +31,9 @@ void JoystickCarControll::Update() {
   const float steering = Clamp01(inputModificator * (x * x - steerThreshold * steerThreshold));
   BasicInput::tankTurn = turnsOnTheSpot ? std::copysign(1.0f, x) : 0;
   if (!turnsOnTheSpot) BasicInput::LeftRight = std::copysign(steering, x);
-  BasicInput::Forward = !turnsOnTheSpot && y > 0 ? joystick->distance : 0;
-  BasicInput::Back = !turnsOnTheSpot && y < 0 ? joystick->distance : 0;
+  // Who turns it like a wheel goes a little below its middle, too.
+  const float push = turnsOnTheSpot ? 0 : joystick->position.Length();
+  const bool isPulledDown = y < -push / 2;
+  BasicInput::Forward = isPulledDown ? 0 : push;
+  BasicInput::Back = isPulledDown ? push : 0;
 }

@@ -5,7 +5,7 @@
 
 class UIJoystick;
 
-/// Drives a vehicle with the stick on the same object: up is gas, down the brake.
+/// Drives a vehicle with the stick on the same object: down is the brake, and any other way gas.
 class JoystickCarControll : public Component {
  public:
   /// The one that was shown last.

@@ -19,6 +19,7 @@ GAME_TEST(Steering, TheStickSteersByACurveAndTurnsOnlyTanksOnTheSpot) {
   } cases[] = {{{9, 140}, 0, 0, 1, 0},
                {{-50, 1}, -0.24f, 0, 0.5f, 0},
                {{0, -60}, 0, 0, 0, 0.6f},
+               {{-50, -20}, -0.24f, 0, 0.54f, 0},
                {{95, 20}, 0.89f, 0, 0.97f, 0}};
   for (const auto& push : cases) {
     screen.Press(push.finger);
