@@ -1,3 +1,4 @@
+#include "combatants/health/deadToWater.h"
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerAreaBehavior.h"
 #include "engine/core/Destroy.h"
@@ -215,6 +216,19 @@ TEST(Seats, ACarWhoseLastDriverIsGoneReturnsAllTheSame) {
   outing.InAll([&] { EXPECT_GT(way(), 10); });
   outing.Seconds(35);
   outing.InAll([&] { EXPECT_LT(way(), 0.5f); });
+}
+
+TEST(Seats, InACarThatSinksAllHaveTimeToGetOut) {
+  Outing outing(2, "_car_hatch");
+  for (const int game : {0, 1}) outing.Board(game);
+  outing.InAll([] { SceneObject::Create("water").Add<deadToWater>(); });
+  outing.Seconds(4);  // the protection after the spawn
+  outing.In(0, [] { CarOfView().object.SetPosition({0, -5, 50}); });
+  const auto isDead = [] { return PlayerBehavior::MyPlayer()->isDead(); };
+  outing.Seconds(4);
+  for (const int game : {0, 1}) EXPECT_FALSE(outing.Ask(game, isDead));
+  outing.Seconds(3);
+  for (const int game : {0, 1}) EXPECT_TRUE(outing.Ask(game, isDead));
 }
 
 TEST(Seats, WhoTakesTheWheelIsAsFastAsTheCarIsBuilt) {

@@ -138,7 +138,9 @@ void lerpTransformNet::TakeHealth(int health, int life, double time) {
   if (isNewLife && health >= least) mortal->SetMaxHealth(std::min(health, mostBodywork * _builtHealth));
   // Whoever was here has heard of its end before, and suffered what it did.
   if (health < 1 && !mortal->isDead()) mortal->TakeAsWreck();
-  if (health > 0 && mortal->isDead()) mortal->reset();  // it has come back while this game was cut off
+  // It has come back while this game was cut off. One that sinks keeps its health until then.
+  const bool hasReturned = isNewLife || mortal->health() < 1;
+  if (health > 0 && mortal->isDead() && hasReturned) mortal->reset();
   mortal->SetHealth(health);
 }
 
