@@ -81,8 +81,8 @@ void InventoryUI::ShowHide(bool show) {
   if (!InventoryController::Inventory() || (show && (!player || player->isDead()))) return;
   _isOpen = show;
   openInventory(show);
-  InitInventory();
   _inventoryWindow->SetActive(show);
+  InitInventory();
   onOpenClose();
 }
 
@@ -144,6 +144,7 @@ void InventoryUI::InitStored() {
 void InventoryUI::InitEnvirementStorage() {
   const ItemList items = InventoryController::Inventory()->GetAllItems(StorageType::environment);
   const int count = items.size();
+  const bool wasShown = enviromentBlock->IsActive();
   enviromentBlock->SetActive(count > 0 && _isOpen);
   enviromentScrollBar->object.SetActive(count > minCountCellEnviroment);
 
@@ -157,7 +158,8 @@ void InventoryUI::InitEnvirementStorage() {
     cell->object.SetActive(i++ < std::max(count, minCountCellEnviroment));
   }
   enviromentGrid->LayOut();
-  if (count > 0 && count <= minCountCellEnviroment) weaponScrollView->ResetPosition();
+  if (!enviromentBlock->IsActive()) return;  // what is hidden has no size yet
+  if (!wasShown || count <= minCountCellEnviroment) weaponScrollView->ResetPosition();
 }
 
 // --- Cells ---

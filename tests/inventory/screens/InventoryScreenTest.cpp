@@ -1,6 +1,8 @@
 #include "combatants/movement/ThirdPersonController.h"
 #include "controls/sticks/ParaboloidJoystickUI.h"
 #include "engine/physics/Collider.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/layout/ScrollView.h"
 #include "inventory/pickup/ItemPickUpManager.h"
 #include "inventory/screens/InventoryCellUI.h"
 #include "inventory/screens/InventoryDragDropUI.h"
@@ -46,6 +48,29 @@ TEST(InventoryScreen, AnExchangeOfAttachmentsPushesNoThirdOneOff) {
         screen.storedGrid->FindBelow<InventoryCellUI>());
     EXPECT_EQ(Listed(MyInventory().GetAllItems(StorageType::stored)), "epicSight magazine");
     EXPECT_EQ(rifle->GetUpgrade(WeaponUpgradeType::sight)->Id, "sight");
+  });
+}
+
+TEST(InventoryScreen, TheLootAroundBeginsWithItsFirstRow) {
+  LootMatch match(1);
+  match.In(0, [] {
+    InventoryUI& screen = *InventoryUI::instance;
+    ScrollView& list = *screen.weaponScrollView;
+    Storage& around = *MyInventory().GetStorage(StorageType::environment);
+    int count = 0;
+    InventoryUI::openInventory.Add(screen, [&](bool isOpen) {
+      if (!isOpen) return;
+      around.MaxCountCell = count;
+      while (around.CountCell() < count) MyInventory().AddItem(StorageType::environment, Item("rifle"));
+    });
+    for (const int items : {1, 30, 12}) {
+      count = items;
+      screen.ShowHide();
+      const Rect seen = list.object.Find<Panel>()->Region();
+      EXPECT_NEAR(Widget::BoundsBelow(list.object, &list.object).Max().y, seen.y + seen.height, 0.1f) << items;
+      list.SetDragAmount(0, 1);
+      screen.ShowHide();
+    }
   });
 }
 
