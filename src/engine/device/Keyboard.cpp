@@ -4,12 +4,16 @@
 
 namespace {
 thread_local bool isOpen = false;
+thread_local Rect field;
 thread_local std::string typed;
 thread_local std::string layout(Keyboard::usualLayout);
 thread_local Event<> onLayoutChange;
 }  // namespace
 
-void Keyboard::Open() { isOpen = true; }
+void Keyboard::Open(const Rect& place) {
+  isOpen = true;
+  field = place;
+}
 
 void Keyboard::Close() {
   isOpen = false;
@@ -17,6 +21,7 @@ void Keyboard::Close() {
 }
 
 bool Keyboard::IsOpen() { return isOpen; }
+const Rect& Keyboard::Field() { return field; }
 std::string Keyboard::TakeTyped() { return std::exchange(typed, {}); }
 
 void Keyboard::Feed(std::string_view text) {

@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "engine/core/Event.h"
+#include "engine/maths/Shapes.h"
 
 /// Where the player writes texts. While it is open, a phone shows its keyboard on the screen and the window feeds what
 /// is typed.
@@ -11,9 +12,11 @@ class Keyboard {
  public:
   static constexpr std::string_view usualLayout = "ABCDEFGHIJKLMNOPQRSTUVWXYZ";
 
-  static void Open();
+  /// The field is what he writes into, in pixels from the lower left: a keyboard on the screen does not cover it.
+  static void Open(const Rect& field = {});
   static void Close();
   static bool IsOpen();
+  static const Rect& Field();
 
   /// What was typed since the last call, as UTF-8; "\b" takes a character back and "\n" submits.
   static std::string TakeTyped();

@@ -222,12 +222,27 @@ class SystemWindow final : public PictureWindow {
   /// Carries out what the game asked of the system.
   void ServeGame() {
     HandMouseOver();
-    if (Keyboard::IsOpen() != SDL_IsTextInputActive()) Keyboard::IsOpen() ? SDL_StartTextInput() : SDL_StopTextInput();
+    ServeKeyboard();
     if (Screen::StaysAwake() == SDL_IsScreenSaverEnabled())
       Screen::StaysAwake() ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
     if (_clipboard != Application::Clipboard()) SDL_SetClipboardText((_clipboard = Application::Clipboard()).c_str());
     for (const std::string& address : Application::TakeOpenedAddresses())
       if (SDL_OpenURL(address.c_str()) != 0) Log::Error(address, " cannot be opened: ", SDL_GetError());
+  }
+
+  /// Also anew for the next field: a phone moves its picture up when its keyboard comes.
+  void ServeKeyboard() {
+    if (!Keyboard::IsOpen()) {
+      if (SDL_IsTextInputActive()) SDL_StopTextInput();
+      return;
+    }
+    if (SDL_IsTextInputActive() && _field == Keyboard::Field()) return;
+    _field = Keyboard::Field();
+    const auto points = [&](float pixels) { return static_cast<int>(pixels / _pixelsPerPoint); };
+    const SDL_Rect place{points(_field.x), points(Screen::Height() - _field.y - _field.height), points(_field.width),
+                         points(_field.height)};
+    SDL_SetTextInputRect(&place);
+    SDL_StartTextInput();
   }
 
   void TakeWindowEvent(uint8_t event) {
@@ -309,6 +324,7 @@ class SystemWindow final : public PictureWindow {
   float _pixelsPerPoint = 1;
   std::map<SDL_FingerID, int> _fingers;
   std::string _clipboard;
+  Rect _field;  // that the player writes into
 };
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/device/Keyboard.h"
+#include "engine/picture/Camera.h"
 #include "engine/text/Text.h"
 
 DESCRIBE(InputField, Component) {
@@ -25,6 +26,14 @@ int CharacterCount(std::string_view text) {
   int count = 0;
   for (; !text.empty(); ++count) TakeCharacter(text);
   return count;
+}
+
+Rect PlaceOnScreen(const SceneObject& object) {
+  const Ref<Camera> camera = Camera::Drawing(object.Layer());
+  if (!camera) return {};
+  const Bounds bounds = Widget::BoundsBelow(object);
+  const Vector3 low = camera->WorldToScreen(bounds.Min()), high = camera->WorldToScreen(bounds.Max());
+  return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
 void TakeLastCharacter(std::string& text) {
@@ -70,7 +79,7 @@ void InputField::OnSelect(bool isSelected) {
   if (!isInitialised) Initialise();
   if (isSelected) {
     selected = *this;
-    Keyboard::Open();
+    Keyboard::Open(PlaceOnScreen(object));
   } else if (IsSelected()) {
     selected = nullptr;
     Keyboard::Close();

@@ -133,6 +133,8 @@ GAME_TEST(InputField, HasTheKeyboardAlone) {
 
   ui.Tap({200, 0});
   EXPECT_EQ(InputField::Selected().Get(), &city);
+  EXPECT_TRUE(Keyboard::Field().Contains(ui.Pixel({200, 0})));
+  EXPECT_FALSE(Keyboard::Field().Contains(ui.Pixel({-200, 0})));
   EXPECT_EQ(name.label->text, "Жук");
   city.object.SetActive(false);
   EXPECT_FALSE(Keyboard::IsOpen());
