@@ -29,13 +29,15 @@ DESCRIBE(GamePlayTutorialStepKillZombies, GamePlayTutorialStepKill) { FIELD(loop
 
 namespace {
 
-/// Who has wasted all he had could not go on.
+/// Who has wasted all he had could not go on. The gun that ran dry was put away for him.
 void Resupply(PlayerInventory& inventory) {
   const auto guns = inventory.Weapons();
-  for (const std::shared_ptr<ItemWeapon>& gun : guns)
-    if (gun->CurrAmmo() == 0 && inventory.GetCountAmmo(gun->WeaponAmmoType) == 0)
-      inventory.AddItem(StorageType::stored,
-                        ProductItemConverter::GetItemAmmo(gun->WeaponAmmoType, 3 * gun->MaxChargerAmmo));
+  for (const std::shared_ptr<ItemWeapon>& gun : guns) {
+    if (gun->CurrAmmo() > 0 || inventory.GetCountAmmo(gun->WeaponAmmoType) > 0) continue;
+    inventory.AddItem(StorageType::stored,
+                      ProductItemConverter::GetItemAmmo(gun->WeaponAmmoType, 3 * gun->MaxChargerAmmo));
+    if (!inventory.SelectedWeapon()) inventory.SetSelectedWeapon(gun);
+  }
   if (guns.empty() && inventory.GetItemsByType(ItemType::grenade).empty())
     inventory.AddItem(StorageType::stored, ProductItemConverter::Make("Weapon_Frag01", 5));
 }
@@ -88,7 +90,7 @@ void GamePlayTutorialStepKillEnemies::OnCompleteMainTrajectorie(MobBehavior& ene
 void GamePlayTutorialStepKillZombies::OnStart() {
   GamePlayTutorialStepKill::OnStart();
   PlayerInventory& inventory = *InventoryController::Inventory();
-  if (inventory.SelectedWeapon()) inventory.RemoveItem(StorageType::firstWeapon, inventory.SelectedWeapon());
+  for (const std::shared_ptr<ItemWeapon>& gun : inventory.Weapons()) inventory.RemoveItem(gun);
   inventory.SetSelectedWeapon(nullptr);
   for (const Ref<SceneObject>& circle : loopedTrajectories) circle->SetActive(false);
 }

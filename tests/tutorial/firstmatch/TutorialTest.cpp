@@ -109,25 +109,43 @@ TEST(TutorialSteps, NeedNeitherTextsNorEnemiesAndGiveTheCooldownBack) {
 
 TEST(TutorialSteps, LeaveNobodyWithoutAmmunition) {
   Tour::Run("TutorialSteps", [](Tour& tour) {
-    Player ada = tour.Newcomer();
+    Player ada = tour.Newcomer({.hasMouse = true});
+    const auto waitForLesson = [&](const std::string& name) {
+      ada.WaitUntil("the lesson is " + name, [&] {
+        const Ref<GamePlayTutorialStep> step = GamePlayTutorialManager::instance->currentTutorialStep;
+        return step && step->stepName == name;
+      });
+    };
     ada.Tap("Start/Accept");
     ada.WaitUntil("she is in the level",
                   [] { return GamePlayTutorialManager::instance && PlayerBehavior::MyPlayer(); });
     ada.Read([] {
-      std::erase_if(GamePlayTutorialManager::instance->tutorialSteps,
-                    [](const auto& step) { return step->stepName != "Throw"; });
+      std::erase_if(GamePlayTutorialManager::instance->tutorialSteps, [](const auto& step) {
+        return std::ranges::count(Words{"Draw", "Shoot", "Throw"}, step->stepName) == 0;
+      });
     });
-    ada.WaitUntil("she is to throw", [] { return bool(GamePlayTutorialManager::instance->currentTutorialStep); });
+    waitForLesson("Draw");
+    ada.Press("1");
+    waitForLesson("Shoot");
     ada.Read([] {
       PlayerInventory& inventory = *InventoryController::Inventory();
-      inventory.Weapons().front()->SetCurrAmmo(0);
+      inventory.Weapons().front()->SetCurrAmmo(3);
       inventory.RemoveItem(StorageType::stored, inventory.GetItemsByType(ItemType::ammo));
     });
-    ada.WaitUntil("she has rounds again",
-                  [] { return InventoryController::Inventory()->GetCountAmmo(WeaponAmmoType::rifle) > 0; });
+    ada.Hold("Left Mouse", 1);
+    ada.WaitUntil("she holds a loaded gun again", [] {
+      const auto gun = ItemAs<ItemWeapon>(InventoryController::Inventory()->SelectedWeapon());
+      return gun && gun->CurrAmmo() > 3;
+    });
+
+    ada.Read([] {
+      InventoryController::Inventory()->SetSelectedWeapon(nullptr);
+      GamePlayTutorialManager::instance->currentTutorialStep->OnComplete();
+    });
+    waitForLesson("Throw");
     ada.Read([] {
       PlayerInventory& inventory = *InventoryController::Inventory();
-      inventory.RemoveItem(inventory.Weapons().front());
+      EXPECT_TRUE(inventory.Weapons().empty()) << "the next gun would only be exchanged for it";
       inventory.RemoveItem(StorageType::stored, inventory.GetItemsByType(ItemType::grenade));
     });
     ada.WaitUntil("she has grenades again",
