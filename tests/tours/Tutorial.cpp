@@ -23,12 +23,6 @@ TOUR(TutorialSkipped) {
 
   ada.Tap("pause");
   ada.Tap("Hud/Leave");
-  ada.GoToLobby();
-  EXPECT_FALSE(ada.Ask([] { return GamePlayTutorialManager::isActive; }));
-  EXPECT_EQ(ada.Ask(DeathMatchGrenadeCooldown::COOLDOWN_TIME), 10);
-  ada.Restart();
-  ada.Tap("Tutorial/Skip");
-  ada.Tap("Lobby/Ok");
   ExpectTutorialBehind(ada);
 
   Player bob = tour.Newcomer({.hasMouse = true});

@@ -111,6 +111,7 @@ void GamePlayTutorialManager::OnTutorialStart() {
       button->SetActive(true);
     UIEvents::onPress.Add(this, &GamePlayTutorialManager::OnPressButton);
   }
+  GameController::changeLevel.Add(this, &GamePlayTutorialManager::Skip);  // he leaves through the pause window
   SceneLoadBar::onDisableSceneLoadBar.RemoveAll(this);
   PlayerBehavior::OnRespawnMyPlayer.RemoveAll(this);
   isActive = true;
@@ -191,7 +192,7 @@ void GamePlayTutorialManager::RestoreCooldown() {
     DeathMatchGrenadeCooldown::SetCooldownTime(*seconds);
 }
 
-// He may also leave through the pause window.
+// He may also begin again.
 void GamePlayTutorialManager::OnDestroy() {
   RestoreCooldown();
   isActive = false;
