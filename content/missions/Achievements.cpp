@@ -69,7 +69,7 @@ const std::vector<NamedGoal>& NamedGoals() {
     {{"springboardJump_50", 50, "ramp", 1, Cash(800), {"Take-off", "Взлёт"}, {"Jump off ramps 50 times", "Прыгните с трамплина 50 раз"}}, NAMED(springboardJump_50), Deed::SpringboardJump},
     {{"springboardCrazyJump_20", 20, "ramp", 3, Gold(20), {"Who needs wings", "Крылья не нужны"}, {"Fly over 50 metres off a ramp 20 times", "Пролетите с трамплина больше 50 метров 20 раз"}}, NAMED(springboardCrazyJump_20), Deed::SpringboardCrazyJump},
     {{"flyOnJetpack_1800sec", 1800, "fuel", 2, Cash(1500), {"Head in the clouds", "Витает в облаках"}, {"Spend half an hour in the air with a jetpack", "Проведите полчаса в воздухе с ранцем"}}, NAMED(flyOnJetpack_1800sec), Deed::FlyOnJetpack},
-    {{"upgradeGuns_5", 5, "upgrade_barrel", 2, Cash(1000), {"Gunsmith", "Оружейник"}, {"Improve weapons 5 times", "Улучшите оружие 5 раз"}}, NAMED(upgradeGuns_5), Deed::UpgradeGun},
+    {{"upgradeGuns_5", 2, "upgrade_barrel", 2, Cash(1000), {"Gunsmith", "Оружейник"}, {"Improve a rifle to its last level", "Улучшите автомат до последнего уровня"}}, NAMED(upgradeGuns_5), Deed::UpgradeGun},
     {{"buyCars_5", 5, "car", 3, Gold(30), {"Full garage", "Полный гараж"}, {"Buy 5 vehicles", "Купите 5 машин"}}, NAMED(buyCars_5), Deed::BuyCar},
 
     {{"rounds_10", 10, "flag", 1, Cash(500), {"Warmed up", "Разминка"}, {"Play 10 rounds to the end", "Доиграйте до конца 10 раундов"}}, nullptr, Deed::PlayRound},

@@ -70,6 +70,11 @@ std::vector<Day> Sharpshooter() {
 
 int Raised(int amount, int band) { return amount + amount * band / 2; }
 
+/// Of free chests there is only one in some hours.
+int Wanted(const Task& task, int band) {
+  return task.type == WeeklyDayTaskType::giveFreeChest ? task.count : Raised(task.count, band);
+}
+
 WeeklyQuestConfig ForBand(const std::vector<Day>& days, int band) {
   constexpr int cashForTask = 120;
   WeeklyQuestConfig quest;
@@ -82,7 +87,7 @@ WeeklyQuestConfig ForBand(const std::vector<Day>& days, int band) {
       config.tasks.push_back({.localizationKey = Join("Quests/", task.term),
                               .iconName = task.icon,
                               .taskType = task.type,
-                              .maxProgress = Raised(task.count, band),
+                              .maxProgress = Wanted(task, band),
                               .taskSettings = task.which,
                               .taskReward = Cash(Raised(cashForTask, band))});
   }

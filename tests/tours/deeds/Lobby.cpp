@@ -1,7 +1,13 @@
 #include <algorithm>
 #include <iterator>
+#include <map>
 
+#include "catalogue/products/ProductConfig.h"
+#include "catalogue/products/ProductVehicle.h"
+#include "catalogue/products/ProductWeapon.h"
+#include "missions/achievements/AchievementsManager.h"
 #include "missions/weekly/WeeklyQuestController.h"
+#include "progression/rewards/PakageSettingsList.h"
 #include "support/TourShopping.h"
 #include "tours/deeds/Deeds.h"
 
@@ -53,6 +59,21 @@ TOUR(Deeds) {
         for (const WeeklyDayQuestConfig& day : week.dayQuests)
           for (const WeeklyDayTaskConfig& task : day.tasks)
             EXPECT_EQ(task.taskSettings.matchResult, TDMResult::None) << task.localizationKey;
+  });
+
+  // There is enough of what can be had only once.
+  ada.Read([] {
+    std::map<Deed, std::size_t> all{
+        {Deed::CollectHiddenCoin,
+         Resources::Load<PakageSettingsList>("HiddenPackages/Level1")->packageSettingsList.size()}};
+    for (const Ref<Product>& product : ProductConfig::instance->products) {
+      if (!product->availableForBuy) continue;
+      if (dynamic_cast<const ProductCar*>(product.Get())) ++all[Deed::BuyCar];
+      if (dynamic_cast<const ProductWeapon*>(product.Get()) && product->prevProduct) ++all[Deed::UpgradeGun];
+    }
+    for (const Ref<Achievement>& achievement : AchievementsManager::instanse->allAchievements)
+      if (const auto found = all.find(achievement->deed); found != all.end())
+        EXPECT_LE(achievement->neededCount, found->second) << achievement->achievementNameID;
   });
   inTheLobby.Try({tour, ada});
 }
