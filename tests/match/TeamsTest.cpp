@@ -155,6 +155,22 @@ TEST(Teams, WhoeverIsLeftOnOneSideBetweenTwoRoundsPlaysOn) {
   for (const int game : {0, 2}) EXPECT_EQ(match.EndedRounds(game), 2);
 }
 
+TEST(Teams, WhoStillReadsMakesUpForThoseWhoWentHome) {
+  TestRounds match(6, {.type = TypeGame::TDM, .roundTime = 100});
+  match.In(0, [] { RoomTimer::instance->EndTimerImmidetly(); });
+  match.Seconds(5);
+  for (const int game : {0, 1, 2}) match.In(game, [] { GameController::instance->CurrentGameMode().RestartRound(); });
+  match.Seconds(3);
+  ASSERT_EQ(TeamsSeenBy(match, 0, {0, 1, 2, 3, 4, 5}), "121212");
+  for (const int game : {3, 5}) match.In(game, Network::LeaveRoom);
+  match.Seconds(3);
+  for (const int game : {0, 4}) EXPECT_EQ(TeamsSeenBy(match, game, {0, 1, 2, 4}), "1212");
+  match.In(4, Network::LeaveRoom);
+  match.In(1, Network::LeaveRoom);
+  match.Seconds(3);
+  EXPECT_EQ(TeamsSeenBy(match, 0, {0, 2}), "11") << "who plays stays where he is";
+}
+
 TEST(Teams, WhoseMatesAreStillLoadingKeepsTheirPlaces) {
   TestRounds match(2, {.type = TypeGame::TDM, .roundTime = 100}, 5);
   match.In(0, [] { TDMManager::instance->teamController->SetMaxCountInEachTeam(4, 4); });

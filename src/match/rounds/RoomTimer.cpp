@@ -109,7 +109,7 @@ bool RoomTimer::IsWaitingForOthers() {
          !AreEnoughReady();
 }
 
-float RoomTimer::GetTimeSinseRoundStarted() const {
+float RoomTimer::GetTimeSinseRoundStarted() {
   const std::optional<double> start = MomentInRoom(Keys::RoomTimerStartTimer);
   return start ? static_cast<float>(Network::Time() - *start) : 0;
 }

@@ -36,7 +36,7 @@ class RoomTimer : public Component {
   static bool IsRoundRunning();
   /// From its beginning until its results stand: what is won meanwhile counts.
   static bool RoomSaysStarted();
-  float GetTimeSinseRoundStarted() const;
+  static float GetTimeSinseRoundStarted();
   /// The player here is ready for the next round, and too few others are.
   static bool IsWaitingForOthers();
   /// A team battle waits for the friends who follow somebody who has just come: else they may fight each other.

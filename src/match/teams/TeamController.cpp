@@ -208,14 +208,27 @@ bool TeamController::AreTeamsFair() const {
          });
 }
 
-/// Whoever came alone can even them out.
-bool TeamController::CanBeDrawnBetter() const {
+bool TeamController::CanBeDrawnBetter() const { return !WhoCanEvenThemOut().empty(); }
+
+std::vector<Ref<PlayerBehavior>> TeamController::WhoCanEvenThemOut() const {
   const std::vector<Ref<PlayerBehavior>> one = GetListPlayer(Team::One), two = GetListPlayer(Team::Two);
   const bool isOneLarger = one.size() > two.size();
-  const std::vector<Ref<PlayerBehavior>>&larger = isOneLarger ? one : two, &smaller = isOneLarger ? two : one;
-  return larger.size() >= smaller.size() + farMore &&
-         std::ssize(smaller) < (isOneLarger ? maxCountTwoTeam : maxCountOneTeam) &&
-         std::ranges::any_of(larger, [this](const auto& player) { return PartyIds(player->ownerId()).empty(); });
+  std::vector<Ref<PlayerBehavior>> larger = isOneLarger ? one : two;
+  const std::size_t smaller = std::min(one.size(), two.size());
+  if (larger.size() < smaller + farMore ||
+      std::cmp_greater_equal(smaller, isOneLarger ? maxCountTwoTeam : maxCountOneTeam))
+    return {};
+  std::erase_if(larger, [this](const auto& player) { return !PartyIds(player->ownerId()).empty(); });
+  return larger;
+}
+
+/// Others have gone home instead of joining the round that runs.
+void TeamController::MoveWhoStillReads() {
+  if (!RoomTimer::IsRoundRunning() || RoomTimer::GetTimeSinseRoundStarted() > RoomTimer::kickDelay) return;
+  const std::vector<Ref<PlayerBehavior>> players = WhoCanEvenThemOut();
+  const auto reader = std::ranges::find_if_not(players, &PlayerBehavior::StartPVPInProps);
+  if (reader != players.end())
+    ChangeTeamFromMaster((*reader)->ownerId(), (*reader)->localTeam() == Team::One ? Team::Two : Team::One);
 }
 
 void TeamController::RecallTeams() {
@@ -241,6 +254,7 @@ void TeamController::SortStandartTeam() {
   RecallTeams();
   PutIntoTeams();
   if (MendTeams()) PutIntoTeams();  // at once: the round may wait for him alone who has just come
+  MoveWhoStillReads();
   KeepTeams();
 }
 

@@ -94,6 +94,9 @@ class TeamController : public Component, public Streamed {
  private:
   Routine KeepBalancing();
   void PutIntoTeams();
+  void MoveWhoStillReads();
+  /// Of the larger team, whoever came alone. None where the sides are as good as can be.
+  std::vector<Ref<PlayerBehavior>> WhoCanEvenThemOut() const;
   /// The smaller one; of equal ones that in which he has played this round, else the first.
   Team TeamForNewcomer(const PlayerBehavior& player) const;
   const LocalTeam* EntryOf(int ownerId) const;
