@@ -30,7 +30,8 @@ bool IsInRoom() { return Room::IsJoined() && !Network::IsOffline(); }
 bool PlaysRound() {
   const auto hasBegun = [](const auto& match) { return match && match->gameIsFinalStarted; };
   return hasBegun(BrawlfieldsController::instance) || hasBegun(RaceController::instance) ||
-         (RoomTimer::IsRoundRunning() && NetPlayer::Me().Get<bool>(PlayerPropsKeys::startPVP));
+         (RoomTimer::IsRoundRunning() && NetPlayer::Me().Get<bool>(PlayerPropsKeys::startPVP)) ||
+         (RoomTimer::instance && RoomTimer::instance->HasResultsToCome());
 }
 
 /// A new level's gifts, while his leader waits for a moment, or why he is here.
