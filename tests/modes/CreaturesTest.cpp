@@ -134,6 +134,15 @@ TEST(Creatures, AreFreeAgainIfTheirCarrierDiesAsTheMastersLinkBreaks) {
   round.ExpectStanding("1 free, 0:0");
 }
 
+TEST(Creatures, RunAwayFromWhoKeepsThem) {
+  CreatureRound round;
+  round.Pounce({1});
+  round.Seconds(Carrying::longest - 5);
+  round.ExpectStanding("1 free, Vixie with 2, 0:0");
+  round.Seconds(6);
+  round.ExpectStanding("2 free, 0:0");
+}
+
 TEST(Creatures, AreLetOutByNoOrderThatMakesNoSense) {
   CreatureRound round;
   round.Begin("99 -1 x");

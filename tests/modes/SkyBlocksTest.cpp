@@ -116,4 +116,17 @@ TEST(SkyBlocks, GoHomeIfTheThiefDiesAsTheMastersLinkBreaks) {
   EXPECT_FALSE(match.HasBlock(2));
 }
 
+TEST(SkyBlocks, GoHomeFromWhoKeepsThemAlsoIfTheMasterLeaves) {
+  Islands match;
+  match.Put(2, redBlock);
+  match.Seconds(1);
+  match.In(2, [] { SkyFlag::OnFlagCollision(NetTeam::red); });
+  match.Seconds(40);
+  match.End(0);
+  match.Seconds(Carrying::longest - 42);
+  EXPECT_TRUE(match.HasBlock(2));
+  match.Seconds(4);
+  EXPECT_FALSE(match.HasBlock(2));
+}
+
 }  // namespace

@@ -244,15 +244,24 @@ CritterraController::Carrier* CritterraController::CarriedBy(int player) {
   return player == nobody || found == carriers.end() ? nullptr : &*found;
 }
 
+/// Also what somebody keeps from all others; that comes out far from him.
 void CritterraController::FreeDropped() {
   for (auto& [creature, carrier, way] : carriers) {
-    if (carrier == nobody || !way.dropped) continue;
+    if (carrier == nobody) continue;
+    const Ref<PlayerBehavior> player = GameController::instance->FindPlayer(carrier);
+    if (player && way.IsTooLong()) way.dropped = BurrowFarFrom(player->object.Position());
+    if (!way.dropped) continue;
     const std::string name(creature);
     Vector3 place = way.dropped->position;
     if (const RayHit ground = Physics::CastRay(place + Vector3::Up, -Vector3::Up, 1000)) place = ground.point;
     Network::CreateForRoom("Critterra/" + name, place, way.dropped->rotation);
     object.Find<NetView>()->Call("SwitchInterface", To::All, carrier, false, name);
   }
+}
+
+const SpawnPoint& CritterraController::BurrowFarFrom(Vector3 place) const {
+  return *std::ranges::max_element(pointSpawnCritterra, {},
+                                   [&](const SpawnPoint& burrow) { return Distance(burrow.position, place); });
 }
 
 const Ref<DocStantion>& CritterraController::DockOf(NetTeam team) const {

@@ -124,6 +124,7 @@ class CritterraController : public Component, public CritterraRound {
   Carrier* FindCarrier(std::string_view creature);
   Carrier* CarriedBy(int player);
   void FreeDropped();
+  const SpawnPoint& BurrowFarFrom(Vector3 place) const;
   const Ref<DocStantion>& DockOf(NetTeam team) const;
   std::vector<std::string>& CapturedBy(NetTeam team);
   void Display(NetTeam team, const std::string& name);

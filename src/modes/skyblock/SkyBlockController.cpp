@@ -178,13 +178,13 @@ void SkyBlockController::CaptureEnemyFlag(int player) {
   if (player == NetPlayer::Me().Number()) LocalRound::Achieve("SkyBlock");
 }
 
-/// Who dies, leaves or changes sides loses what he carries.
+/// Who dies, leaves or changes sides loses what he carries, and so does who keeps it from his own.
 void SkyBlockController::ReturnBlocks() {
   for (const NetTeam team : bothTeams) {
     const Ref<PlayerBehavior> thief = Of(team).carrier ? FindPlayer(Of(team).carrier) : nullptr;
     const NetTeam his = thief ? TeamExtensions::ColourOf(thief->localTeam()) : NetTeam::none;
     const Carrying& way = Of(team).way;
-    const bool mayCarry = RoomTimer::IsRoundRunning() && thief && !thief->HasDied() && !way.dropped;
+    const bool mayCarry = RoomTimer::IsRoundRunning() && thief && !thief->HasDied() && !way.dropped && !way.IsTooLong();
     if (!mayCarry || his == NetTeam::none || his == team) Of(team).carrier = 0;
   }
 }

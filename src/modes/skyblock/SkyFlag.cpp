@@ -14,12 +14,13 @@ DESCRIBE(SkyFlagDropZone, SkyPlace) {}
 thread_local Event<NetTeam> SkyFlag::OnFlagCollision;
 thread_local Event<NetTeam> SkyFlagDropZone::OnDropZoneCollision;
 
+/// Whoever has laid down his phone there takes nothing any more.
 void SkyPlace::OnTriggerStay(Collider& other) {
-  constexpr double pause = 0.3;
+  constexpr double pause = 0.3, longestVisit = 30;
   const Ref<PlayerBehavior> player = other.object.FindAbove<PlayerBehavior>();
   if (!player || player != PlayerBehavior::MyPlayer() || Clock::GameTime() < _nextTouch) return;
-  _nextTouch = Clock::GameTime() + pause;
-  Touch();
+  if (Clock::GameTime() > std::exchange(_nextTouch, Clock::GameTime() + pause) + pause) _cameAt = Clock::GameTime();
+  if (Clock::GameTime() < _cameAt + longestVisit) Touch();
 }
 
 void SkyFlag::Start() {

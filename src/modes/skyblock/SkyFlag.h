@@ -16,7 +16,7 @@ class SkyPlace : public Component {
   virtual void Touch() = 0;
 
  private:
-  double _nextTouch = 0;
+  double _nextTouch = 0, _cameAt = 0;
 };
 
 /// Where a team's block stands, which the others come to steal.
