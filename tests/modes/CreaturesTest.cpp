@@ -134,6 +134,30 @@ TEST(Creatures, AreFreeAgainIfTheirCarrierDiesAsTheMastersLinkBreaks) {
   round.ExpectStanding("1 free, 0:0");
 }
 
+TEST(Creatures, AreThereOnceIfTwoMastersLetThemFree) {
+  for (const int frames : {1, 2, 3, 4}) {
+    CreatureRound round;
+    round.Pounce({2});
+    round.In(2, [] {
+      PlayerBehavior::MyPlayer()->SetIsImmortal(false);
+      PlayerBehavior::MyPlayer()->DieBy();
+    });
+    round.Step(frames, 1 / 20.0);
+    round.SetOnline(0, false);
+    round.Seconds(3);
+    for (int i = 0; i < 8 && !round.Ask(1, [] { return CritterraController::instance->hasCritterra; }); ++i) {
+      round.In(1, [] {
+        for (const Ref<CritterraBehaviour>& prey : CritterraController::instance->actualCritterras)
+          PlayerBehavior::MyPlayer()->object.SetPosition(prey->object.Position() + Vector3::Up * 0.1f);
+      });
+      round.Seconds(0.2);
+    }
+    round.SetOnline(0, true);
+    round.Seconds(1);
+    round.ExpectStanding("0 free, Vixie with 2, 0:0");
+  }
+}
+
 TEST(Creatures, RunAwayFromWhoKeepsThem) {
   CreatureRound round;
   round.Pounce({1});

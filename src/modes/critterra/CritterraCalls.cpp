@@ -123,7 +123,7 @@ void CritterraController::EndCritterraRound(NetTeam winner) {
 
 void CritterraController::SwitchInterface(int player, bool isShown, const std::string& name) {
   Carrier* creature = FindCarrier(name);
-  if (!creature) return;
+  if (!creature || (!isShown && creature->player != player)) return;  // a former master's word may come late
   const auto free = std::ranges::find(actualCritterras, name, &CritterraBehaviour::nameCritterra);
   const Vector3 place = free == actualCritterras.end() ? Vector3::Zero : (*free)->object.Position();
   *creature = {creature->creature, isShown ? player : nobody, {place}};

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <numeric>
+#include <set>
 
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Destroy.h"
@@ -69,7 +70,9 @@ void CritterraController::Start() {
 }
 
 void CritterraController::Update() {
-  if (Room::IsJoined() && Room::IsMaster() && RoomTimer::IsRoundRunning()) FreeDropped();
+  if (!Room::IsJoined() || !Room::IsMaster() || !RoomTimer::IsRoundRunning()) return;
+  FreeDropped();
+  RemoveDoubles();
 }
 
 void CritterraController::OnDestroy() {
@@ -136,19 +139,21 @@ void CritterraController::SpawnNextCritterra() {
   const auto isIn = [](int index, const auto& list) { return 0 <= index && index < std::ssize(list); };
   if (!isIn(*creature, _listCritterras) || !isIn(*point, pointSpawnCritterra)) return;
   const std::string& name = _listCritterras[*creature].nameCritterra;
-  if (!IsGone(name)) return;
+  if (IsTaken(name) || IsFree(name)) return;
   const SpawnPoint& place = pointSpawnCritterra[*point];
   if (const RayHit ground = Physics::CastRay(place.position + Vector3::Up, -Vector3::Up, 10000))
     Network::CreateForRoom("Critterra/" + name, ground.point, place.rotation);
 }
 
-/// Neither free, nor carried, nor delivered.
-bool CritterraController::IsGone(const std::string& name) const {
-  const auto isFree = [&](const Ref<CritterraBehaviour>& creature) { return creature->nameCritterra == name; };
-  const auto isDelivered = [&](const std::vector<std::string>& list) { return std::ranges::count(list, name) > 0; };
-  const auto carrier = std::ranges::find(carriers, name, &Carrier::creature);
-  return carrier != carriers.end() && carrier->player == nobody && std::ranges::none_of(actualCritterras, isFree) &&
-         !isDelivered(_redTeamCapturedCritterra) && !isDelivered(_blueTeamCapturedCritterra);
+/// Carried or delivered.
+bool CritterraController::IsTaken(const std::string& name) const {
+  const auto has = [&](const std::vector<std::string>& list) { return std::ranges::count(list, name) > 0; };
+  const auto isCarried = [&](const Carrier& carrier) { return carrier.creature == name && carrier.player != nobody; };
+  return std::ranges::any_of(carriers, isCarried) || has(_redTeamCapturedCritterra) || has(_blueTeamCapturedCritterra);
+}
+
+bool CritterraController::IsFree(const std::string& name) const {
+  return std::ranges::count(actualCritterras, name, &CritterraBehaviour::nameCritterra) > 0;
 }
 
 void CritterraController::EndGame() {
@@ -257,6 +262,14 @@ void CritterraController::FreeDropped() {
     Network::CreateForRoom("Critterra/" + name, place, way.dropped->rotation);
     object.Find<NetView>()->Call("SwitchInterface", To::All, carrier, false, name);
   }
+}
+
+/// The last master may have let free the same one just before he lost his link.
+void CritterraController::RemoveDoubles() {
+  std::set<std::string> names;
+  for (const Ref<CritterraBehaviour>& creature : std::vector(actualCritterras))
+    if (const std::string& name = creature->nameCritterra; IsTaken(name) || !names.insert(name).second)
+      Network::Destroy(creature->object);
 }
 
 const SpawnPoint& CritterraController::BurrowFarFrom(Vector3 place) const {

@@ -118,12 +118,14 @@ class CritterraController : public Component, public CritterraRound {
   void GenerateListCritterrasAndPoints();
   Routine CheckTimeSpawn();
   void SpawnNextCritterra();
-  bool IsGone(const std::string& name) const;
+  bool IsTaken(const std::string& name) const;
+  bool IsFree(const std::string& name) const;
 
   // --- Who has what ---
   Carrier* FindCarrier(std::string_view creature);
   Carrier* CarriedBy(int player);
   void FreeDropped();
+  void RemoveDoubles();
   const SpawnPoint& BurrowFarFrom(Vector3 place) const;
   const Ref<DocStantion>& DockOf(NetTeam team) const;
   std::vector<std::string>& CapturedBy(NetTeam team);
