@@ -117,13 +117,13 @@ void HeliController::RunEngine(bool canLift) {
     CurEngineForce -= time * MaxEngineForce * liftingShare;
   } else {
     const float pedal = KeysFor("Vertical");
-    const bool rises = IsFlying && MaySteer(), sinks = IsFlyingDown && MaySteer();
+    const bool rises = pedal == 1 || (IsFlying && MaySteer()), sinks = IsFlyingDown && MaySteer();
     if (!rises && !sinks && canLift) Hover();
     if (pedal == 0 && !rises && canLift) {
       const float idle = MaxEngineForce * 0.9f, step = time * idle;
       CurEngineForce = std::clamp(idle, CurEngineForce - step, CurEngineForce + step);
     }
-    if (pedal == 1 || rises) Climb(canLift);
+    if (rises) Climb(canLift);
     CurEngineForce -= time * decline;
   }
   CurEngineForce = std::clamp(CurEngineForce, 0.0f, MaxEngineForce);

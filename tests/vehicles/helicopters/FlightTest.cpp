@@ -61,6 +61,14 @@ GAME_TEST(Flight, ClimbsHoversAndFliesAheadAtAnyFrameRate) {
     }
 }
 
+/// Who gets in with "W" held has not pressed the button with it.
+GAME_TEST(Flight, ClimbsByItsKeyAsFastAsByTheButton) {
+  HelicopterBehavior& helicopter = FlyOffline("Helicopter_taxi", 0);
+  Input::FeedKey("W", true);
+  Pass(6);
+  EXPECT_NEAR(HeightOf(helicopter), 33, 1);
+}
+
 GAME_TEST(Flight, StaysBelowItsCeilingAndStandsWhereItsPilotLeavesIt) {
   HelicopterBehavior& helicopter = FlyOffline("Helicopter_taxi", 25);
   EXPECT_NEAR(HeightOf(helicopter), helicopter.heliContollerScript->MaxHeight, 15);
