@@ -95,7 +95,7 @@ HUD_PIECE(HudLayer::Controls) {
   hud.AddHeldKey("Left Mouse", window.butShoot->object);
   hud.AddKey("R", window.butRecharge->object);
   hud.AddKey("Right Mouse", window.butAim->object);
-  hud.AddHeldKey("Left Shift", run.object);
+  hud.AddWalkKey("Left Shift", run.object);
   hud.AddKey("Left Alt", window.observerButton->object);
   for (const Ref<ButtonShoot>& fire : {window.butShoot, window.butShootLeft}) hud.GuardTrigger(fire->object);
   hud.AddSign(window.butRecharge->object);

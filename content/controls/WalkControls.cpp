@@ -119,10 +119,10 @@ HUD_PIECE(HudLayer::Controls) {
   window.buttonCrouch = crouch.object;
 
   SceneObject& stick = window.joystickWalk->object;
-  hud.AddHeldKey("W", stick, {0, 87});
-  hud.AddHeldKey("S", stick, {0, -87});
-  hud.AddHeldKey("A", stick, {-87, 0});
-  hud.AddHeldKey("D", stick, {87, 0});
+  hud.AddWalkKey("W", stick, {0, 87});
+  hud.AddWalkKey("S", stick, {0, -87});
+  hud.AddWalkKey("A", stick, {-87, 0});
+  hud.AddWalkKey("D", stick, {87, 0});
   for (const Button* button : {&jump, &fly}) hud.AddKey("Space", button->object);
   hud.AddSign(fly.object);
   hud.AddKey("C", *crouch._inactiveButton);

@@ -48,7 +48,12 @@ void MatchHud::AddKey(std::string key, SceneObject& control, Urgency urgency) {
                        .urgencyAhead = static_cast<int>(std::max(urgency, Urgency::Ahead))});
 }
 
-void MatchHud::AddHeldKey(std::string key, SceneObject& control, Vector2 offset) {
-  keys.keys.push_back({.key = std::move(key), .control = control, .offset = offset, .isHeld = true});
+void MatchHud::AddHeldKey(std::string key, SceneObject& control) {
+  keys.keys.push_back({.key = std::move(key), .control = control, .held = HeldKey::GoesOn});
+  Silence(control);
+}
+
+void MatchHud::AddWalkKey(std::string key, SceneObject& control, Vector2 offset) {
+  keys.keys.push_back({.key = std::move(key), .control = control, .offset = offset, .held = HeldKey::Moves});
   Silence(control);
 }

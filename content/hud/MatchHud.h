@@ -38,8 +38,10 @@ struct MatchHud {
 
   /// Lets a key of the keyboard hold a finger on the control.
   void AddKey(std::string key, SceneObject& control, Urgency urgency = Urgency::Usual);
-  /// For how he moves and fires: he goes on as soon as he can.
-  void AddHeldKey(std::string key, SceneObject& control, Vector2 offset = {});
+  /// For how he fires and drives: he goes on as soon as he can, unless the key has meant something else.
+  void AddHeldKey(std::string key, SceneObject& control);
+  /// For how he walks: he goes on whatever it has meant.
+  void AddWalkKey(std::string key, SceneObject& control, Vector2 offset = {});
   /// Its name beside the control, while it is the one that the key would press.
   void AddKeyCap(SceneObject& control, Vector2 place);
   /// Who plays with keys sees no control that stands `AtControl` or `ForFingers`, but this one, small and with its key.

@@ -1,3 +1,4 @@
+#include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "content/scenes/city/Plan.h"
 #include "controls/buttons/ButtonPositionLoader.h"
@@ -97,6 +98,13 @@ TOUR(HeldKeys) {
   cleo.KeyUp("Left Shift");
   cleo.KeyDown("Left Shift");
   cleo.WaitUntil("she boosts", boosts);
+  cleo.KeyDown("W");
+  tour.Wait(0.5);
+  cleo.Press("E");
+  cleo.WaitUntil(
+      "she is out, and runs on",
+      [] { return !PlayerBehavior::MyPlayer()->CurrentCar() && PlayerBehavior::MyPlayer()->tController->isRunning; },
+      6);
 }
 
 /// Mouse and keys are all that these players have.

@@ -14,7 +14,7 @@ DESCRIBE_RECORD(KeyFinger) {
   FIELD(offset);
   FIELD(urgency);
   FIELD(urgencyAhead);
-  FIELD(isHeld);
+  FIELD(held);
 }
 DESCRIBE(WantsPointer, Component) {}
 
@@ -59,8 +59,8 @@ bool KeyFingers::IsOutdone(const KeyFinger& key, Condition isThere) const {
 
 /// Whether it comes down on its control just now. What a window covers is not there.
 bool KeyFingers::Begins(const KeyFinger& key) const {
-  const bool steers = key.offset != Vector2{};  // he goes on that way, whatever it has pressed before
-  if (key.isHeld) return steers || !_pressed.contains(key.key) || _pressed.at(key.key) == key.control;
+  if (key.held == HeldKey::Moves) return true;
+  if (key.held == HeldKey::GoesOn) return !_pressed.contains(key.key) || _pressed.at(key.key) == key.control;
   const auto isReachable = [](const SceneObject& other) { return ReachablePoint(other).has_value(); };
   return Input::WentDown(key.key) && !IsOutdone(key, isReachable);
 }
@@ -85,7 +85,7 @@ void KeyFingers::Update() {
     float reach = 0;
     for (const KeyFinger& key : keys)
       if (key.control == control && Input::IsHeld(key.key) && control && control->IsActive()) {
-        if (IsDown(finger)) _pressed[key.key] = control;
+        if (IsDown(finger)) _pressed.try_emplace(key.key, control);
         isPressed |= IsDown(finger) || Begins(key);
         offset += key.offset;
         reach = std::max(reach, key.offset.Length());

@@ -7,13 +7,20 @@
 #include "engine/core/Component.h"
 #include "engine/maths/Vector.h"
 
+/// What a key that is still down does with a control that only now can be pressed.
+enum class HeldKey : uint8_t {
+  Waits,   // each press has to meet it
+  GoesOn,  // as who fires does, unless it has pressed another one since it went down
+  Moves,   // he walks on, whatever it has pressed
+};
+
 /// A key that holds a finger on a control. Of all that have the key and are shown, it presses the most urgent one.
 struct KeyFinger {
   std::string key;
   Ref<SceneObject> control;
   Vector2 offset;  // from the control's middle, in its own units: keys of one stick push together
   int urgency = 0;
-  bool isHeld = false;   // as soon as it can, as who walks or fires on does; else each press has to meet it
+  HeldKey held = HeldKey::Waits;
   int urgencyAhead = 0;  // while the player looks at what it stands for
   bool isAhead = false;
 
@@ -60,6 +67,6 @@ class KeyFingers : public Component {
   void Lift(int finger);
   void Look();
 
-  std::map<std::string, Ref<SceneObject>> _pressed;  // by each key since it went down
+  std::map<std::string, Ref<SceneObject>> _pressed;  // by each key first since it went down
   bool _isMouseLent = false;                         // to a window
 };

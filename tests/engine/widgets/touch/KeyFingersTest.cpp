@@ -38,8 +38,9 @@ struct Controls : Interface {
     SceneObject& object = SceneObject::Create("keys");
     object.SetActive(false);
     KeyFingers& keys = object.Add<KeyFingers>();
-    keys.keys = {
-        {"W", stick.object, {0, 80}, 0, true}, {"D", stick.object, {80, 0}, 0, true}, {"Space", button.object}};
+    keys.keys = {{"W", stick.object, {0, 80}, 0, HeldKey::Moves},
+                 {"D", stick.object, {80, 0}, 0, HeldKey::Moves},
+                 {"Space", button.object}};
     keys.view = view.object;
     object.SetActive(true);
     Steps(1);
@@ -112,11 +113,12 @@ GAME_TEST(KeyFingers, APressMeansOneControlAndWhatAppearsUnderAHeldKeyWaitsForTh
   EXPECT_EQ(controls.stick.presses, 2) << "who walks on goes on walking";
 }
 
-GAME_TEST(KeyFingers, AHeldKeyGoesOnWithItsOwnControlAndWithNoOther) {
+GAME_TEST(KeyFingers, AHeldKeyGoesOnWithItsOwnControlAndWhoRanRunsOn) {
   Controls controls;
   Pad &run = controls.Add("run", {0, -200}).object.Add<Pad>(),
       &boost = controls.Add("boost", {150, -200}).object.Add<Pad>();
-  for (Pad* pad : {&run, &boost}) controls.keys.keys.push_back({"Left Shift", pad->object, {}, 0, true});
+  controls.keys.keys.push_back({"Left Shift", run.object, {}, 0, HeldKey::Moves});
+  controls.keys.keys.push_back({"Left Shift", boost.object, {}, 0, HeldKey::GoesOn});
   boost.object.SetActive(false);
   const auto change = [&](bool isDriving) {
     run.object.SetActive(!isDriving);
@@ -133,6 +135,8 @@ GAME_TEST(KeyFingers, AHeldKeyGoesOnWithItsOwnControlAndWithNoOther) {
   controls.Key("Left Shift", false);
   controls.Key("Left Shift", true);
   EXPECT_TRUE(boost.isPressed);
+  change(false);
+  EXPECT_TRUE(run.isPressed) << "he has got out, and runs on";
 
   controls.Key("Left Shift", false);
   boost.object.SetActive(false);
@@ -144,7 +148,7 @@ GAME_TEST(KeyFingers, AHeldKeyGoesOnWithItsOwnControlAndWithNoOther) {
 GAME_TEST(KeyFingers, WhoSteersGoesOnWalkingWhateverHisKeysHavePressedBefore) {
   Controls controls;
   Pad& climb = controls.Add("climb", {0, -200}).object.Add<Pad>();
-  controls.keys.keys.push_back({"W", climb.object, {}, 0, true});
+  controls.keys.keys.push_back({"W", climb.object, {}, 0, HeldKey::GoesOn});
   controls.stick.object.SetActive(false);
   controls.Key("W", true);
   EXPECT_TRUE(climb.isPressed);
