@@ -4,7 +4,6 @@
 
 #include "controls/buttons/ButtonPositionLoader.h"
 #include "engine/core/SceneObject.h"
-#include "engine/physics/Collider.h"
 #include "engine/text/Text.h"
 
 const std::vector<MovableControl>& MovableControls() {
@@ -37,11 +36,6 @@ const std::vector<MovableControl>& MovableControls() {
       {"CarJump", "arrow_up", Side::Low, {90, 262}, 84, true, true},
   };
   return controls;
-}
-
-void GiveThumbRoom(SceneObject& control) {
-  BoxCollider& touches = *control.Find<BoxCollider>();
-  touches.SetSize({std::max(touches.Size().x, ThumbRoom), std::max(touches.Size().y, ThumbRoom), 0});
 }
 
 Corners CornersOf(SceneObject& parent) {

@@ -23,11 +23,6 @@ struct MovableControl {
 };
 const std::vector<MovableControl>& MovableControls();
 
-/// What a thumb needs: 40 points on the smallest phone.
-constexpr float ThumbRoom = 82;
-/// Lets it answer on so much, however small it is drawn.
-void GiveThumbRoom(SceneObject& control);
-
 /// All that is drawn of a control hangs on an object that is called so: who plays with keys does not see it.
 constexpr const char* ControlFace = "shown";
 /// Room for a control with such a face.

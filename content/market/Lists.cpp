@@ -119,6 +119,7 @@ void AddTags(MarketProductButton& tile, Area picture) {
   more.object.name = "more";
   more.depth = AddIcon(Inside(more).Inset(4), "search").depth = 1;  // over the name, or the tile would take its touches
   tile.infoButton = Bind(MakeButton(more), tile, "ShowInfoPanel");
+  GiveThumbRoom(more.object, {-1, -1}, 60);  // who means the tile does not meet it
 }
 
 MarketProductButton& AddProductTile(const Area& cell) {

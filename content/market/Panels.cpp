@@ -231,7 +231,9 @@ void AddInfoWindow(const ShopScreen& shop) {
 
   Area room = Pinned(window, shop.side, {0.5f, 0.5f}, {0, 0}, {PanelWidth, 740});
   Area head = room.CutTop(56, 6);
-  Bind(AddIconButton(head.CutRight(60), "close", ButtonLook::Danger), container, "Hide").object.name = "close details";
+  Button& close = Bind(AddIconButton(head.CutRight(60), "close", ButtonLook::Danger), container, "Hide");
+  close.object.name = "close details";
+  GiveThumbRoom(close.object);
   container.productUpdradesUI = AddLevelRow(head.CutRight(160));
   Label& title = AddLabel(head, "", TextLook::Heading, Alignment::Left);
   Area foot = room.CutBottom(80);

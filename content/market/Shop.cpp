@@ -80,6 +80,7 @@ void AddTopBar(const ShopScreen& shop) {
   Button& leave = AddIconButton(bar.CutLeft(84, 20), "back", ButtonLook::Danger);
   Bind(leave, shop.market, "HideMarketUI").object.Add<CloseOnEscape>();
   leave.object.name = "leave shop";
+  GiveThumbRoom(leave.object);
   LetPursesOpenBank<ButShopCoins>(AddPurses(bar.Inset(0, 7)));
 }
 
@@ -94,7 +95,8 @@ void AddNotices(const ShopScreen& shop) {
   shop.market.notForRAVLO = Off(AddLayer(shop.root, "not for the battle royale", ShopDepth::Toast - 1));
   // Below the product's name: there it covers no text, at most the upper edge of a tall model.
   Area note = AddPanel(Pinned(*shop.market.notForRAVLO, shop.stage, {0.5f, 1}, {0, -208}, {480, 76}));
-  Bind(AddIconButton(note.CutRight(40).Middle({40, 40}), "close"), shop.market, "HideNotForRAVLO");
+  Button& close = AddIconButton(note.CutRight(40).Middle({40, 40}), "close");
+  GiveThumbRoom(Bind(close, shop.market, "HideNotForRAVLO").object);
   AddLabel(note, Term("Market/NotForRoyale"), TextLook::Small, Alignment::Left);
 }
 

@@ -31,6 +31,7 @@ WeeklyDayTaskUI& AddTask(const Area& area) {
   task._doneSprite = AddIcon(state.Middle({44, 44}), "check", Palette::Green);
   Button& take = AddButton(state, Term("Hud/Take"), ButtonLook::Main);
   task._giveButton = Bind(take, task, "GiveReward").object;
+  GiveThumbRoom(take.object);
   task._rewardUI = AddTaskReward(room.CutRight(124).Middle({124, 50}));
   task._progressLable = AddLabel(room.CutRight(80), "0/1", TextLook::Heading);
   task._titleLable = AddLabel(room, "", TextLook::Body, Alignment::Left);
@@ -52,6 +53,7 @@ WeeklyDayRewardUI& AddDay(const Area& area) {
   day._doneSprite = AddIcon(Area(foot).CutRight(28, 0), "check", Palette::Green);
   day._notActive = AddFrame(all, "card", Palette::Ink.WithAlpha(0.4f)).object;
   day._giveButton = Bind(AddButton(head, Term("Hud/Take"), ButtonLook::Main), day, "GiveReward").object;
+  GiveThumbRoom(*day._giveButton, {0, -1});
   return day;
 }
 

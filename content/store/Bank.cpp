@@ -77,6 +77,7 @@ void AddBuyButton(InAppProduct& tile, const Area& place) {
 InAppProduct& AddRealMoneyTile(const Area& cell) {
   const auto [tile, price] = AddPackTile(cell, false);
   AddBuyButton(tile, price);
+  GiveThumbRoom(*tile.but, {0, 1});
 
   const Area edge = Inside(*tile.object.Find<Sprite>()).CutTop(22);
   const Area badge = Area(*edge.parent, Rect{-62, edge.rect.y + 10, 124, 22});
@@ -90,6 +91,7 @@ InAppProduct& AddExchangeTile(const Area& cell, ButBuyProductCoinsByGoldConfirm&
   const auto [tile, price] = AddPackTile(cell, true);
   Button& buy = AddButton(price.Middle({price.rect.width, 52}), "", ButtonLook::Good);
   buy.object.name = "exchange";
+  GiveThumbRoom(buy.object);
   ButBuyProductCoinsByGold& exchange = buy.object.Add<ButBuyProductCoinsByGold>();
   exchange.confirm = question;
   exchange.coinShopManager = bank;
@@ -191,6 +193,7 @@ SCENE("Lods_Level_2") {
 
   CoinShopManager& tabs = bank.Add<CoinShopManager>();
   Bind(free, tabs, "OpenTabFree");
+  for (const Button* button : {&restore, &free}) GiveThumbRoom(button->object, {0, -1});
   tabs.tabGold = AddMoneyTab(rows[0], foot, "gold tab", "Bank/GoldComes");
   tabs.tabCash = Off(AddMoneyTab(rows[1], foot, "cash tab", "Bank/CashComes"));
 

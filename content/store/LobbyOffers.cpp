@@ -24,7 +24,9 @@ SceneObject& AddThreefoldOffer(LobbyScreen& lobby, X3AndBonusInMenu& offers) {
   SceneObject& card = *room.parent;
   card.name = "threefold offer";
   Area head = room.CutTop(56, 8);
-  Bind(AddIconButton(head.CutRight(44).Middle({44, 44}), "close"), offers, "Close").object.name = "close offer";
+  Button& close = Bind(AddIconButton(head.CutRight(44).Middle({44, 44}), "close"), offers, "Close");
+  close.object.name = "close offer";
+  GiveThumbRoom(close.object, {0, 1});
   AddImage(head.CutLeft(56), "Money/gold").keepsAspect = true;
   AddLabel(head, Term("Bank/Offer"), TextLook::Small);
   Bind(AddButton(room, Term("Bank/ToBank"), ButtonLook::Good), offers, "OpenShop");

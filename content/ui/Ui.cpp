@@ -125,6 +125,7 @@ Window AddWindow(SceneObject& root, const Caption& title, Vector2 size) {
   Area head = room.CutTop(64, 0);
   AddFrame(head, "tab", Palette::Blue);
   Button& close = AddIconButton(head.CutRight(64, 0).Middle({52, 50}), "close", ButtonLook::Danger);
+  GiveThumbRoom(close.object);
   head.CutLeft(64, 0);
   Label& label = AddLabel(head, title, TextLook::Heading);
   return {frame.object, room.Inset(20), label, close};
@@ -280,6 +281,13 @@ Button& MakeButton(Widget& widget) {
   sound.output = Resources::Load<MixerGroup>("Mixers/Sound/Interface");
   if (widget.object.FindAbove<ScrollView>() && !widget.object.Find<DragForwarder>()) widget.object.Add<DragForwarder>();
   return button;
+}
+
+void GiveThumbRoom(SceneObject& control, Vector2 side, float room) {
+  BoxCollider& touches = *control.Find<BoxCollider>();
+  const Vector3 before = touches.Size(), size{std::max(before.x, room), std::max(before.y, room), 0};
+  touches.SetCenter(touches.Center() + Scaled(size - before, {side.x / 2, side.y / 2, 0}));
+  touches.SetSize(size);
 }
 
 Area FaceOf(const Button& button) {

@@ -148,6 +148,11 @@ void Bind(ActionList& actions, Object& target, const std::string& operation);
 Widget& AddTouchable(const Area& area, const std::string& name);
 /// Makes any widget react to fingers.
 Button& MakeButton(Widget& widget);
+/// What a thumb needs: 40 points on the smallest phone.
+constexpr float ThumbRoom = 82;
+/// Lets it answer on so much, however small it is drawn. The side says where there is room beside it: {0, -1} is all of
+/// it below.
+void GiveThumbRoom(SceneObject& control, Vector2 side = {}, float room = ThumbRoom);
 /// The room on a button.
 Area FaceOf(const Button& button);
 /// The text on a button that has one.
