@@ -90,15 +90,17 @@ void TurnsAndBuysAGun(Tour& tour, Player ada) {
   ada.Picture("bought");
 }
 
-/// Two quick taps buy one level.
+/// However many quick taps buy one level.
 void UpgradesIt(Tour& tour, Player ada) {
   ada.Tap("buy");
   tour.Wait(2);
   ada.Picture("upgrade");
   const int before = ada.Ask(settings::CashCount);
   const Vector2 button = ada.Ask([] { return *buyInWindow.Point(); });
-  ada.TapAt(button);
-  ada.TapAt(button);
+  for (int taps = 0; taps < 5; ++taps) {
+    ada.TapAt(button);
+    tour.Wait(0.15);
+  }
   EXPECT_EQ(ChosenProduct(ada), "Weapon_Rifle02_UP1");
   EXPECT_EQ(before - ada.Ask(settings::CashCount),
             ada.Ask([] { return ProductConfig::GetProduct("Weapon_Rifle02_UP1")->Price(); }));

@@ -68,7 +68,8 @@ thread_local Event<> MarketBuyButton::OnSuccessedBuy;
 
 namespace {
 
-thread_local double deafUntil = 0;  // in real time
+constexpr double deafness = 0.5;    // between two taps
+thread_local double deafUntil = 0;  // in game time: a frame that hangs does not end it
 
 bool IsWornOut(const Product& product) { return product.GetMaxDurability() > 0 && product.GetCurrentDurability() <= 0; }
 
@@ -82,7 +83,11 @@ void MarketActionButton::OnEnable() {
 
 // --- Buying ---
 
-bool MarketBuyButton::HasJustBought() { return Clock::RealTime() < deafUntil; }
+bool MarketBuyButton::IsMeantForTheLastPurchase() {
+  const bool isEarly = Clock::GameTime() < deafUntil;
+  if (isEarly) deafUntil = Clock::GameTime() + deafness;
+  return isEarly;
+}
 
 void MarketBuyButton::SetButton() {
   const Ref<Product> product = MarketControllerUI::instance->selectedProduct();
@@ -128,7 +133,7 @@ std::string MarketBuyButton::Caption() const {
 }
 
 void MarketBuyButton::OnClick() {
-  if (HasJustBought()) return;
+  if (IsMeantForTheLastPurchase()) return;
   const MarketControllerUI& market = *MarketControllerUI::instance;
   if (OpensWindow()) return market.additionalInfoContainer->ShowSelectedProduct();
   Buy();
@@ -138,7 +143,7 @@ void MarketBuyButton::OnClick() {
 void MarketBuyButton::Buy() {
   // Where money is lacking, MarketController opens the bank.
   if (!MarketController::BuyProduct(*productToBuy)) return;
-  deafUntil = Clock::RealTime() + 0.5;
+  deafUntil = Clock::GameTime() + deafness;
   ShowPurchase(*productToBuy);
 }
 
@@ -184,7 +189,7 @@ void MarketEquipButton::SetButton() {
 }
 
 void MarketEquipButton::OnClick() {
-  if (MarketBuyButton::HasJustBought()) return;
+  if (MarketBuyButton::IsMeantForTheLastPurchase()) return;
   if (MarketControllerUI::instance->selectedProduct()->Equipped()) Unequip();
   else Equip();
   MarketControllerUI::instance->mainButtons->SetMainButtons();
@@ -213,7 +218,7 @@ void MarketVehicleUpgradeButton::SetButton() {
 }
 
 void MarketVehicleUpgradeButton::OnClick() {
-  if (MarketBuyButton::HasJustBought()) return;
+  if (MarketBuyButton::IsMeantForTheLastPurchase()) return;
   const MarketControllerUI& market = *MarketControllerUI::instance;
   if (market.productsPanel->tuned) market.productsPanel->InitButtons();
   else market.productsPanel->ShowPartsAndPaints(dynamic_cast<ProductCar&>(*market.selectedProduct()));

@@ -33,8 +33,9 @@ class MarketBuyButton : public MarketActionButton {
   enum class ButtonType { Buy = 0, CanUpgrade = 1, CanNotUpgrade = 2 };
 
   static thread_local Event<> OnSuccessedBuy;
-  /// For a moment after a purchase. What then stands under the finger is not what a second tap was meant for.
-  static bool HasJustBought();
+  /// Asked once at each tap: whether it comes so soon after a purchase, or after another such tap, that it was not
+  /// meant for what now stands under the finger.
+  static bool IsMeantForTheLastPurchase();
 
   bool openAdditionalInfoIoPress = false;  // an upgrade is shown in the window first
   Ref<AudioClip> _click, _shop;
