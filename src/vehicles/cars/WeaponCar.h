@@ -12,8 +12,11 @@ class WeaponCar : public Component {
   bool isShooting() const;
   void SetIsShooting(bool value);
 
-  void Update() override;
+  void OnEnable() override;
+  void OnDisable() override;
 
  private:
+  void Shoot();
+
   Ref<WeaponManager> _weaponManager;
 };

@@ -16,18 +16,15 @@ DESCRIBE(AimRotation, Component) {
 
 thread_local Ref<AIMWatcher> AIMWatcher::instance;
 
-Routine AIMWatcher::SearchAimTarget() {
+Vector3 AIMWatcher::AimTarget() {
   constexpr float reach = 100000;
-  for (;;) {
-    co_await Seconds(0.1f);
-    if (!CameraSource) CameraSource = TPSCamera::instance;
-    const Ref<Camera> interface = WidgetRoot::CurrentCamera();
-    if (!CameraSource || !CameraSource->mainCamera || !interface) continue;
-    const Vector3 pixel = interface->WorldToScreen(object.Position());
-    const Ray ray = CameraSource->mainCamera->ScreenRay({pixel.x, pixel.y});
-    const RayHit hit = Physics::CastRay(ray, reach, collisionLayer);
-    aimTarget = hit ? hit.point : ray.At(reach);
-  }
+  if (!CameraSource) CameraSource = TPSCamera::instance;
+  const Ref<Camera> interface = WidgetRoot::CurrentCamera();
+  if (!CameraSource || !CameraSource->mainCamera || !interface) return _aimTarget;
+  const Vector3 pixel = interface->WorldToScreen(object.Position());
+  const Ray ray = CameraSource->mainCamera->ScreenRay({pixel.x, pixel.y});
+  const RayHit hit = Physics::CastRay(ray, reach, collisionLayer);
+  return _aimTarget = hit ? hit.point : ray.At(reach);
 }
 
 void AimRotation::Start() {

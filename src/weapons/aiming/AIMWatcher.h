@@ -6,21 +6,20 @@
 
 class TPSCamera;
 
-/// Sits on the crosshair, and ten times a second finds the point of the world under it: vehicles shoot there.
+/// Sits on the crosshair, and finds the point of the world under it: those who ride shoot there.
 class AIMWatcher : public Component {
  public:
   static thread_local Ref<AIMWatcher> instance;
 
   LayerMask collisionLayer = Layers::None;
-  Vector3 aimTarget;
   Ref<TPSCamera> CameraSource;  // without one, that of the match
 
   void Wake() override { instance = this; }
-  void OnEnable() override { StartRoutine(SearchAimTarget()); }
-  void OnDisable() override { StopAllRoutines(); }
+  /// As it is at this moment: what was found a little earlier lies behind who walks. Without a camera the last one.
+  Vector3 AimTarget();
 
  private:
-  Routine SearchAimTarget();
+  Vector3 _aimTarget;
 };
 
 /// Keeps a marker turned to the camera.

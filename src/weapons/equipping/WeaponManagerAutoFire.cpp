@@ -94,7 +94,7 @@ bool WeaponManager::CanAutofire() const {
 }
 
 Vector3 WeaponManager::AimPoint() const {
-  return _player->inCar && AIMWatcher::instance ? AIMWatcher::instance->aimTarget : GameController::instance->aimHit;
+  return _player->inCar && AIMWatcher::instance ? AIMWatcher::instance->AimTarget() : GameController::instance->aimHit;
 }
 
 /// Also tells the weapon how far that is.

@@ -142,7 +142,7 @@ class BaseWeapon : public SynchronizedGameObject {
   double lastShootTime = 0;          // in game time
   int cBulletInOneShoot = 1;         // pellets left of this shot
 
-  void Update() override;
+  void LateUpdate() override;
   /// In each frame in which the trigger is held.
   void StartShoot(Vector3 point);
   void StopShoot();

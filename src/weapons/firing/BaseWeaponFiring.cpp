@@ -47,7 +47,8 @@ void BaseWeapon::StopShoot() {
   RiseEvent(this, "StopShoot");
 }
 
-void BaseWeapon::Update() {
+/// The cameras are older than any weapon in a match: it fires at what the crosshair is on now.
+void BaseWeapon::LateUpdate() {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   if (!_isMine || _isMobWeapon || (player && player->isDead())) return;
   UpdateAccuracy();

@@ -17,6 +17,28 @@ GAME_TEST(BaseWeapon, FiresAtItsRateWhateverTheFrameRate) {
   }
 }
 
+/// Sees somebody run by, and aims as the cameras do.
+class Watcher : public Component {
+ public:
+  void Update() override { runner->object.Move({0.5f, 0, 0}); }
+  void LateUpdate() override { gunner->manager.Shoot(true, runner->object.Position() + Vector3::Up); }
+  Gunner* gunner = nullptr;
+  Ref<Dummy> runner;
+};
+DESCRIBE(Watcher, Component) {}
+
+GAME_TEST(BaseWeapon, HitsWhoRunsWhereHeIsSeen) {
+  Gunner gunner;
+  Watcher& watcher = SceneObject::Create("watcher").Add<Watcher>();
+  watcher.gunner = &gunner;
+  watcher.runner = Dummy::At({-10, 0, 12});
+  WeaponEar shots(gunner.Take("Weapon_Rifle01"), "Shoot");
+  watcher.runner->hits.clear();
+  Steps(30, 1 / 15.0f);
+  EXPECT_GT(shots.count, 10);
+  EXPECT_EQ(std::ssize(watcher.runner->hits), shots.count);
+}
+
 GAME_TEST(BaseWeapon, SingleFireNeedsAPullForEachShotAndLosesAnEarlyOne) {
   Gunner gunner;
   Dummy& dummy = Dummy::At({0, 0, 10});
