@@ -124,7 +124,7 @@ void BuildShip(SceneObject& ship) {
   AddStatic(ship, {{0, -1, 0}, {10.1f, 1.4f, 38.1f}, Palette::Red});
   AddSolid(ship, {{0, 6, -14}, {8, 7, 6}, Palette::White}, Surface::Metal);
   AddStatic(ship, {{0, 8, -14}, {8.1f, 1.1f, 6.1f}, Palette::WindowGlass});
-  AddStatic(ship, {{0, 10.8f, -15}, {2, 2.6f, 2}, Palette::Orange, "Cylinder"});
+  AddSolid(ship, {{0, 10.8f, -15}, {2, 2.6f, 2}, Palette::Orange, "Cylinder"}, Surface::Metal);
   const Color load[] = {Palette::Green, Palette::Red, Palette::Yellow, Palette::Blue, Palette::Orange};
   for (int i = 0; i < 9; ++i) AddContainer(ship, {(i % 3 - 1) * 3.0f, 2.5f, i / 3 * 7.4f - 6}, load[i % 5]);
 }
