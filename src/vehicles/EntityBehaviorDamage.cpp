@@ -78,8 +78,14 @@ void EntityBehavior::DemageOnCollision(int resultDamage, int idKiller) {
   else netView()->Call("GetDamage", To::All, resultDamage, DamageType::Kinetic, idKiller);
 }
 
+/// Whoever set it on fire has killed its people, whatever its driver runs into until it blows up.
 void EntityBehavior::GetCollisionDamage(int damage, DamageType damageType, int idKiller) {
-  if (isMine()) GetDamage(static_cast<float>(damage), damageType, idKiller, 1);
+  if (!isMine()) return;
+  const Ref<Humanoid> driver = getMainHuman();
+  if (!IsBurning() || !driver || driver->viewId() != idKiller)
+    return GetDamage(static_cast<float>(damage), damageType, idKiller, 1);
+  GetDamage(static_cast<float>(damage), damageType, lastDamagePlayerId, driver->object.Position(), std::nullopt, 1,
+            NoWeapon);
 }
 
 // --- Death ---

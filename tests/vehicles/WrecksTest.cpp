@@ -66,6 +66,28 @@ TEST(Wrecks, HurtNobodyWhoWasAwayAsTheyBlewUp) {
   });
 }
 
+/// Each bump hurts the car in its driver's name.
+TEST(Wrecks, AreTheKillOfWhoSetThemOnFireThoughTheirDriversDriveOn) {
+  for (const int lastBump : {1, 10'000}) {
+    CarPark park;
+    park.In(0, [] { AskForSeat(CarOfView()); });
+    park.Seconds(4);
+    ASSERT_TRUE(park.Ask(0, [&] { return park.Player(0).IsDriver(); }));
+    park.Hit(1, 0.9f * static_cast<float>(park.Ask(1, [] { return CarOfView().maxHealth(); })));
+    park.Seconds(1);
+    ASSERT_TRUE(park.Ask(0, [] { return CarOfView().IsBurning(); }));
+    for (const int damage : {1, lastBump}) {
+      park.In(0, [&] { CarOfView().DemageOnCollision(damage, park.Player(0).viewId()); });
+      park.Seconds(0.5);
+    }
+    park.Seconds(9);
+    park.InAll([&] {
+      EXPECT_EQ(park.Player(0).DeathCount, 1);
+      EXPECT_EQ(park.Player(1).Points(), 1);
+    });
+  }
+}
+
 /// The next master is the one who has hit it.
 TEST(Wrecks, AreTheSameInAllGamesAlsoAfterALostHit) {
   CarPark park;
