@@ -147,6 +147,7 @@ void EntityBehavior::KillOccupants(int killerView, const std::string& weaponId) 
     if (!occupant) continue;
     occupant->ResetLastDamageInfo(MyHitOn(*occupant, killerView));
     occupant->lastDamageMob = lastDamageMob;
+    occupant->damagByMe += gamagePercentByMe() / 100 * static_cast<float>(occupant->maxHealth());
     if (!inWater) occupant->killerInfo.damageType = DamageType::Explosive;
     if (occupant->isMine()) occupant->Kill(killerView, "", Vector3::Zero, false, weaponId, {});
   }

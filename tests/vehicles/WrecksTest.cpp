@@ -88,6 +88,22 @@ TEST(Wrecks, AreTheKillOfWhoSetThemOnFireThoughTheirDriversDriveOn) {
   }
 }
 
+/// Who has done much for a kill is told that he has helped.
+TEST(Wrecks, CountWhatWasTakenFromThemAsTakenFromTheirPeople) {
+  CarPark park;
+  park.In(0, [] { AskForSeat(CarOfView()); });
+  park.Seconds(4);
+  const auto whole = static_cast<float>(park.Ask(1, [] { return CarOfView().maxHealth(); }));
+  const auto share = [&] { return park.Player(0).gamagePercentByMe(); };
+  park.Hit(2, whole / 2);
+  park.Seconds(0.5);
+  park.Hit(1, whole);
+  park.Seconds(0.5);
+  EXPECT_NEAR(park.Ask(2, share), 50, 1);
+  park.InAll([] { CarOfView().reset(); });
+  EXPECT_EQ(park.Ask(2, [] { return CarOfView().gamagePercentByMe(); }), 0) << "that was its last life";
+}
+
 /// The next master is the one who has hit it.
 TEST(Wrecks, AreTheSameInAllGamesAlsoAfterALostHit) {
   CarPark park;

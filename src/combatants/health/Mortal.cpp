@@ -146,6 +146,7 @@ void Mortal::SetHealth(int value) { _health = std::clamp(value, 0, std::max(_max
 void Mortal::SetArmor(int value) { _armor = std::clamp(value, 0, std::max(_maxArmor, 0)); }
 
 void Mortal::FullHealthAndArmor() {
+  damagByMe = 0;
   SetHealth(maxHealth());
   SetArmor(maxArmor());
 }

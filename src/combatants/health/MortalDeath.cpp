@@ -57,7 +57,6 @@ void Mortal::AnnounceDeath(int iKillerId, const std::string& killerWeaponId, Vec
 }
 
 void Mortal::Respawn(Vector3 position) {
-  damagByMe = 0;
   killerInfo = {};
   if (!settings::offlineMode()) ToggleTeleportParam(1.5f);
   FullHealthAndArmor();
