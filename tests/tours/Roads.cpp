@@ -277,7 +277,8 @@ GAME_TEST(Roads, SandsOfTheCity) {
        {std::tuple(-300, &BasicInput::Forward, &BasicInput::Back), {-440, &BasicInput::Back, &BasicInput::Forward}}) {
     PutOnto(boat, {-150, afloat, -370}, {-150, 0, static_cast<float>(bow)});
     HoldPedal(*onto, 10);
-    EXPECT_GT(boat.object.Position().y, afloat + 1) << "it has run aground";
+    EXPECT_GT(boat.object.Position().y, afloat + 0.5f) << "it has run aground";
+    EXPECT_LT(boat.object.Position().z, -CityPlan::shore - 12) << "it does not slide into the streets";
     HoldPedal(*off, 10);
     EXPECT_NEAR(boat.object.Position().y, afloat, 0.2f);
   }

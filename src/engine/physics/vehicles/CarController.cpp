@@ -75,7 +75,7 @@ void CarController::PhysicsStep() {
   TurnOnTheSpot(body);
   StayUpright(body, motion);
   Resist(body, motion);
-  GetOffTheShore(body, motion);
+  RunAground(body, motion);
   Rev(motion);
 
   const float pace = std::hypot(motion.forward, motion.sideways) * kmh;
@@ -199,13 +199,17 @@ void CarController::Resist(RigidBody& body, const Motion& motion) const {
     body.SetVelocity(body.Velocity() - along);
 }
 
-/// Onto which a boat has run: there its propeller is all that moves it, though not further up.
-void CarController::GetOffTheShore(RigidBody& body, const Motion& motion) const {
-  constexpr float pull = 6, pace = 2, level = 0.03f;
-  const auto way = static_cast<float>(direction);  // it may have backed onto it
-  const bool isUphill = body.object.Forward().y * way > level;
-  if (type == VehicleType::Boat && motion.groundedWheels == 0 && !isUphill && motion.forward * way < pace)
-    body.PushLocal({0, 0, way * pull * Throttle(motion)}, PushKind::Acceleration);
+/// Ashore the ground brakes a boat, and its propeller is all that moves it, though not further up.
+void CarController::RunAground(RigidBody& body, const Motion& motion) {
+  constexpr float braking = 10, pace = 3;
+  if (type != VehicleType::Boat) return;
+  const Vector3 slide = ProjectOnPlane(body.Velocity(), Vector3::Up);
+  if (motion.groundedWheels == std::ssize(wheels)) return void(_course = slide);
+  if (motion.groundedWheels > 0 && slide.Length() > pace) return;  // it leans in a turn
+  const Vector3 way = object.Forward() * static_cast<float>(direction);
+  const bool getsOff = Dot(way, _course) < 1;
+  const Vector3 wanted = getsOff ? way * pace * Throttle({}) : Vector3::Zero;
+  body.SetVelocity(body.Velocity() - slide + MoveToward(slide, wanted, braking * stepTime));
 }
 
 void CarController::Rev(const Motion& motion) {

@@ -74,6 +74,7 @@ class CarController : public Component {
   /// Off, it is parked: the body is kinematic, and nothing of it costs time. Works before it wakes too.
   void SetPartsOn(bool areOn);
 
+  void OnEnable() override { _course = {}; }
   void PhysicsStep() override;
 
  private:
@@ -95,9 +96,10 @@ class CarController : public Component {
   void TurnOnTheSpot(RigidBody& body);
   void StayUpright(RigidBody& body, const Motion& motion) const;
   void Resist(RigidBody& body, const Motion& motion) const;
-  void GetOffTheShore(RigidBody& body, const Motion& motion) const;
+  void RunAground(RigidBody& body, const Motion& motion);
   void Rev(const Motion& motion);
 
   std::unique_ptr<Chassis> _chassis;
   float _tankTurnSpeed = 0;
+  Vector3 _course;  // of a boat, as it was last afloat
 };
