@@ -29,6 +29,7 @@ struct Ride {
   bool inWater = false;        // too deep to drive on
   bool onJump = false, onBoost = false;
   float secondsWithoutFuel = 0;
+  int triesBesidePeople = 0;  // to return to where they stand
 };
 
 /// Base of everything that people ride in. The copy of its owner, who is its driver while it has one, moves it and
@@ -267,7 +268,7 @@ class EntityBehavior : public Mortal, public Ride {
   KillInfo MyHitOn(const Mortal& victim, int killerView) const;
   void KillOccupants(int killerView, const std::string& weaponId);
   void ReportDestruction(int killerView, bool wasTaken);
-  bool IsPlaceTaken() const;
+  void MakeRoom();
   /// The player whom it obeys, whoever claims it: its driver, or whose own it is. 0 for none.
   int Holder() const;
   void ShowReloading();

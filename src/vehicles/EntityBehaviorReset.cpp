@@ -2,12 +2,28 @@
 
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Scenes.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "foundation/storage/settings.h"
 #include "match/GameController.h"
 #include "vehicles/EntityBehavior.h"
 #include "vehicles/SitPoint.h"
 #include "vehicles/cars/lerpTransformNet.h"
 #include "weapons/explosives/StickyCharges.h"
+
+namespace {
+
+/// Whether any of them is where that vehicle belongs.
+template <typename T>
+bool StandAtPlaceOf(const EntityBehavior& vehicle, const std::vector<Ref<T>>& others) {
+  constexpr float clearance = 4;
+  return std::ranges::any_of(others, [&](const Ref<T>& other) {
+    return other && other->object.template FindAbove<EntityBehavior>().Get() != &vehicle &&
+           Distance(other->object.Position(), vehicle.initialPosition) < clearance;
+  });
+}
+
+}  // namespace
 
 // --- Waiting for it ---
 
@@ -45,23 +61,18 @@ void EntityBehavior::ResetCarWithDelayOnline(float timeForReset, Vector3 respCar
 
 void EntityBehavior::resetCarOnline() {
   constexpr float nextTry = 5;
+  constexpr int mostTries = 3;
   if (!isMine()) return CallLater("resetCarOnline", nextTry);
   // Somebody waits in it, or has driven it out of the water again.
   if (playersCount() > 0 && !inWater) return ResetCarWithDelay(carRespawnTime);
-  if (IsPlaceTaken()) return ResetCarWithDelay(nextTry);
+  const GameController& match = *GameController::instance;
+  // Who waits there for it has it beside him in the end.
+  const bool isTaken = StandAtPlaceOf(*this, match.arrAllCar) ||
+                       (StandAtPlaceOf(*this, match.listPlayers) && triesBesidePeople++ < mostTries);
+  if (isTaken) return ResetCarWithDelay(nextTry);
   RPC("reset", To::Others);
   reset();
   if (lerpScript) ++lerpScript->incrementHealth;  // together with the full health, which the others take as the maximum
-}
-
-bool EntityBehavior::IsPlaceTaken() const {
-  constexpr float clearance = 4;
-  const auto isInTheWay = [&](const auto& other) {
-    return other && other->object.template FindAbove<EntityBehavior>().Get() != this &&
-           Distance(other->object.Position(), initialPosition) < clearance;
-  };
-  const GameController& match = *GameController::instance;
-  return std::ranges::any_of(match.arrAllCar, isInTheWay) || std::ranges::any_of(match.listPlayers, isInTheWay);
 }
 
 void EntityBehavior::resetWithDelay() {
@@ -96,8 +107,21 @@ void EntityBehavior::reset() {
 
   Disable();
   object.SetParent(initialParent.Get());
+  MakeRoom();
   CancelResetCarWithDelayOnline();
   CancelCalls("invokBlowUp");
   SetIsImmortal(true);
   CallLater("Resurect", protection);
+}
+
+/// Whoever stands where it is now stands at its door, each in his own game.
+void EntityBehavior::MakeRoom() {
+  constexpr float waist = 1, body = 0.4f;
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  if (!me || me->IsRiding() || sitPoints.empty()) return;
+  const auto isMyBody = [&](const Ref<Collider>& part) {
+    return !part->IsTrigger() && part->object.FindAbove<EntityBehavior>().Get() == this;
+  };
+  if (std::ranges::any_of(Physics::OverlapSphere(me->object.Position() + Vector3::Up * waist, body), isMyBody))
+    me->object.SetPosition(sitPoints.front()->GetFreePoint());
 }

@@ -444,6 +444,24 @@ TEST(VehicleReturn, ACarWaitsForWhoSitsInItAndThenReturns) {
   outing.InAll([] { EXPECT_LT(Distance(CarOfView().object.Position(), {0, 0, 50}), 0.5f); });
 }
 
+TEST(VehicleReturn, WhoWaitsAtItsPlaceHasItBesideHim) {
+  Outing outing(2, "_car_van");
+  outing.Board(0);
+  outing.In(0, [] { CarOfView().object.SetPosition({0, 0.2f, 90}); });
+  outing.Seconds(0.5);
+  outing.In(0, [] { PlayerBehavior::MyPlayer()->GetOutOfCar(false); });
+  outing.In(1, [] { PlayerBehavior::MyPlayer()->object.SetPosition({0, 0.1f, 50}); });
+  outing.Seconds(40);
+  const auto place = [] { return CarOfView().object.Position(); };
+  EXPECT_GT(outing.Ask(1, place).z, 80);
+  outing.Seconds(12);
+  const Vector3 aside =
+      outing.Ask(1, [&] { return CarOfView().object.PointToLocal(PlayerBehavior::MyPlayer()->object.Position()); });
+  EXPECT_LT(Distance(outing.Ask(1, place), {0, 0, 50}), 0.5f);
+  EXPECT_GT(std::abs(aside.x), 1.3f);
+  EXPECT_LT(aside.Length(), 4);
+}
+
 GAME_TEST(VehicleReturn, ACarThatIsOutOfTheWaterAgainStaysWithItsDriver) {
   CarBehavior& car = DriveOffline("_car_hatch", {0, 0, 50});
   car.ResetCarWithDelay(20);  // as a wheel on the sea bed has it
