@@ -1,4 +1,5 @@
 #include "catalogue/products/ProductConfig.h"
+#include "engine/http/Http.h"
 #include "engine/outside/DeviceStore.h"
 #include "engine/outside/GameServices.h"
 #include "engine/outside/SavedGames.h"
@@ -98,6 +99,23 @@ void IsKilled(Tour& tour, Player ada, int frames) {
   OpenBank(ada);
 }
 
+void GoesOnWhileTheBackendIsSilent(Tour& tour, Player ada) {
+  const int before = Gold(ada);
+  ada.Read([] { Http::SetCarrier([](Transfer&) {}); });
+  ada.Tap(PackOf("gold_Handful"));
+  ada.Tap("Store/Pay");
+  ada.WaitFor("Bank/ComesLater", 6);
+  tour.Wait(1);
+  ada.Picture("no answer");
+  EXPECT_TRUE(ada.CanTap(PackOf("gold_Case")));
+  ada.Kill();
+  ada.Restart();
+  ada.GoToLobby();
+  tour.Wait(3);
+  EXPECT_EQ(Gold(ada), before + 60);
+  OpenBank(ada);
+}
+
 void AsksForThePricesAgain(Tour& tour, Player ada) {
   ada.Kill();
   ada.Restart();
@@ -149,6 +167,7 @@ TOUR(Bank) {
   IsPaidOnceWhateverHappens(tour, ada);
   GetsNothingForFalseReports(tour, ada);
   for (const int frames : {0, 1, 2, 4}) IsKilled(tour, ada, frames);
+  GoesOnWhileTheBackendIsSilent(tour, ada);
   AsksForThePricesAgain(tour, ada);
   ExchangesGold(tour, ada);
   GetsHisGunBack(tour, ada);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "backend/ZAVServer.h"
+#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/content/Describe.h"
 #include "engine/http/Http.h"
@@ -21,6 +22,7 @@ namespace {
 
 constexpr int mostConsumeFailures = 8;
 constexpr double secondsBetweenTries = 10;
+constexpr double patience = 5;  // seconds, of who waits before a covered screen
 
 /// The tokens of what was handed over, each with "," behind it. All are kept: the store may report one late, and twice.
 constexpr StoredValue<std::string> handedOver{"DeliveredPurchases"};
@@ -52,24 +54,33 @@ void PurchaseDelivery::Deliver(const StorePurchase& purchase) {
 }
 
 Routine PurchaseDelivery::Carry(StorePurchase purchase) {
-  for (bool isFirstTry = true;; isFirstTry = false) {
+  bool isTold = false;
+  const auto letHimGoOn = [&] {
+    InAppShop::instance->FreeScreenOf(purchase);
+    if (!std::exchange(isTold, true)) InAppShop::TellThatItComesLater();
+  };
+  for (;; co_await Seconds(secondsBetweenTries)) {
     std::optional<int> answer;
     if (ZAVServer::TryParseIdPlayer(ZAVServer::idPlayer)) {
       const auto request = ZAVServer::Post(ClaimOf(purchase));
+      const std::function<bool()> isLongEnough = [request, end = Clock::RealTime() + patience] {
+        return request->isDone || Clock::RealTime() > end;
+      };
+      co_await Until{isLongEnough};
+      if (!request->isDone) letHimGoOn();
       co_await request;
       answer = ReadInt(ZAVServer::Result(request).value_or(""));
     }
     if (answer == static_cast<int>(ServerResponse::Successful)) break;
-    InAppShop::instance->FreeScreenOf(purchase);
     if (answer) {
       Log::Warning("The backend refuses ", purchase.order, " for ", purchase.product, ": ",
                    static_cast<ServerResponse>(*answer));
+      InAppShop::instance->FreeScreenOf(purchase);
       InAppShop::TellThatItIsRefused(purchase.order);
       _underWay.erase(purchase.token);
       co_return;
     }
-    if (isFirstTry) InAppShop::TellThatItComesLater();
-    co_await Seconds(secondsBetweenTries);
+    letHimGoOn();
   }
   InAppShop::instance->FreeScreenOf(purchase);  // a match may go on for long before the lobby comes back
   co_await InAppShop::instance->WaitLoadingInAppUI(purchase.product);
