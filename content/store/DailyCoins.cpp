@@ -65,7 +65,7 @@ LOBBY_PIECE(16) {
   Window earned = AddWindow(message, Term("Bank/lb_getBonus_ads"), {620, 470});
   earned.close.object.SetActive(false);
   Button& take = AddButton(earned.content.CutBottom(68).Middle({260, 68}), Term("Hud/Take"), ButtonLook::Main);
-  Bind(take, page, "GetReward");
+  Bind(take, page, "GetReward").object.Add<CloseOnEscape>();
   Area chest = AddSwitchable(earned.content.CutBottom(172), "from the chest");
   AddLabel(chest.CutTop(30, 6), Term("AdChests/Adds"), TextLook::Small);
   RewardPanelUI& tiles = chest.Add("rewards").Add<RewardPanelUI>();

@@ -97,7 +97,7 @@ void UsesUpTheDay(Tour& tour, Player ada) {
     ada.WaitFor("Adverts/Title");
     tour.Wait(10);
     EXPECT_TRUE(ada.Sees(ToText(pay)));
-    ada.Tap("Hud/Take");
+    ada.Press("Escape");
   }
   ada.WaitFor("Bank/DailyOver");
   EXPECT_FALSE(ada.Sees("Bank/DailyAsk"));
