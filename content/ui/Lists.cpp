@@ -27,9 +27,7 @@ ScrollView& AddScrollView(const Area& area) {
   scroll.needsOverflow = true;
 
   // Fingers can also drag the list between its items.
-  SceneObject& back = area.Add("list background");
-  back.Add<BoxCollider>().SetSize({area.rect.width, area.rect.height, 0});
-  back.Add<DragForwarder>().view = scroll;
+  AddTouchable(area, "list background").object.Add<DragForwarder>().view = scroll;
   return scroll;
 }
 
