@@ -249,11 +249,11 @@ TEMPLATE("LevelSystem/LevelUpUI") {
   ui.expirianceBar = AddExperienceBar(bar);
   ui.expirianceLabel = Outlined(AddLabel(bar, ""));
 
-  Widget& rewards = AddGroup(window.content.Middle({600, 132}), "rewards");
-  ui.rewardPanel = AddRewardPanel(Inside(rewards));
-  Grid& tiles = *ui.rewardPanel->grid;
-  tiles.pivot = {0.5f, 0.5f};
-  tiles.object.SetLocalPosition({0, tiles.object.LocalPosition().y, 0});
+  Widget& rewards = AddGroup(window.content.Middle({600, 150}), "rewards");
+  const List tiles = AddSideList(Inside(rewards), 150);
+  ui.rewardPanel = tiles.grid.object.Add<RewardPanelUI>();
+  ui.rewardPanel->grid = tiles.grid;
+  ui.rewardPanel->exampleReward = AddRewardTile(TemplateCell(tiles.grid));
 
   LevelUpAfterTutorial& flight = root.Add<LevelUpAfterTutorial>();
   flight.levelUpLabel = window.title;

@@ -11,8 +11,10 @@
 #include "engine/core/content/Describe.h"
 #include "engine/core/content/Resources.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/WidgetRoot.h"
 #include "engine/widgets/layout/Grid.h"
+#include "engine/widgets/layout/ScrollView.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "hud/Showing.h"
 #include "market/shop/MarketControllerUI.h"
@@ -40,6 +42,16 @@ void RewardPanelUI::ShowRewards(const std::vector<Reward>& rewards) {
   ClearAll();
   for (const Reward& reward : rewards) _tiles.emplace_back(CopyBelow(*exampleReward, grid->object))->SetReward(reward);
   grid->LayOut();
+  if (const Ref<ScrollView> list = grid->object.FindAbove<ScrollView>()) BringIntoView(*list);
+}
+
+/// From the first one on. Fewer than fill the list stand in its middle.
+void RewardPanelUI::BringIntoView(const ScrollView& list) const {
+  const Rect view = list.object.Find<Panel>()->Region();
+  const float spare = view.width - grid->cellWidth * static_cast<float>(_tiles.size());
+  Vector3 firstTile = grid->object.LocalPosition();
+  firstTile.x = view.x + grid->cellWidth / 2 + std::max(spare / 2, 0.0f);
+  grid->object.SetLocalPosition(firstTile);
 }
 
 void RewardPanelUI::ClearAll() {
@@ -70,18 +82,10 @@ RewardWindowUI& RewardWindowUI::Instance() {
   return *_instance;
 }
 
-void RewardWindowUI::Wake() { _firstTile = _rewardGrid->grid->object.LocalPosition(); }
-
-void RewardWindowUI::Centre(int tiles) {
-  const float spare = _rewardGrid->grid->cellWidth * static_cast<float>(std::max(inView - tiles, 0));
-  _rewardGrid->grid->object.SetLocalPosition(_firstTile + Vector3::Right * (spare / 2));
-}
-
 void RewardWindowUI::ShowRewards(const std::vector<Reward>& rewards, bool inDetail, std::function<void()> onOkButton) {
   const std::vector<Reward> shown = inDetail ? InDetail(rewards) : rewards;
   _rewardGrid->ShowRewards(shown, "", std::move(onOkButton));
   _arrow->SetActive(std::ssize(shown) > inView);
-  Centre(static_cast<int>(shown.size()));
   if (MarketController::Instance().marketOpened) {
     if (MarketControllerUI::instance) _selectedProductInMarket = MarketControllerUI::instance->selectedProduct();
     MarketController::Instance().HideMarket();

@@ -5,13 +5,13 @@
 #include <vector>
 
 #include "engine/core/Component.h"
-#include "engine/maths/Vector.h"
 #include "progression/rewards/Reward.h"
 
 class Grid;
 class Label;
 class Product;
 class RewardUI;
+class ScrollView;
 
 /// A tile for each of some rewards.
 class RewardPanelUI : public Component {
@@ -24,6 +24,8 @@ class RewardPanelUI : public Component {
   void ClearAll();
 
  private:
+  void BringIntoView(const ScrollView& list) const;
+
   std::vector<Ref<RewardUI>> _tiles;
 };
 
@@ -54,16 +56,11 @@ class RewardWindowUI : public Component {
   void ShowRewards(const std::vector<Reward>& rewards, bool inDetail, std::function<void()> onOkButton = nullptr);
   void Close();
 
-  void Wake() override;
-
  private:
   static constexpr int inView = 3;
 
-  /// Fewer than fill the window stand in its middle.
-  void Centre(int tiles);
   static std::vector<Reward> InDetail(const std::vector<Reward>& rewards);
 
   static thread_local Ref<RewardWindowUI> _instance;
-  Vector3 _firstTile;
   Ref<Product> _selectedProductInMarket;
 };
