@@ -77,8 +77,9 @@ Touch* FindTouch(int finger) {
   return found == input.touches.end() ? nullptr : &*found;
 }
 
-/// False when it has to wait for the next frame: a beginning, a movement and an end have a frame each.
-bool Take(const TouchChange& change, float realSeconds) {
+/// False when it has to wait for the next frame: a beginning, a movement and an end have a frame each. Only who taps
+/// again already need not see how he moved: else quick taps would queue up, and go on after he has stopped.
+bool Take(const TouchChange& change, bool isNextThere, float realSeconds) {
   Touch* touch = FindTouch(change.finger);
   if (!touch) {
     if (change.phase == TouchPhase::Began)
@@ -87,7 +88,7 @@ bool Take(const TouchChange& change, float realSeconds) {
     return true;
   }
   if (touch->phase == TouchPhase::Began || touch->HasEnded()) return false;
-  if (change.phase == TouchPhase::Ended && touch->phase == TouchPhase::Moved) return false;
+  if (change.phase == TouchPhase::Ended && touch->phase == TouchPhase::Moved && !isNextThere) return false;
   touch->movement += change.position - touch->position;
   touch->position = change.position;
   touch->pressure = change.pressure;
@@ -112,9 +113,13 @@ void SampleTouches(float realSeconds) {
     touch.movement = {};
     touch.timeSinceChange += realSeconds;
   }
-  for (const TouchChange& change : std::exchange(input.touchChanges, {})) {
+  const std::vector<TouchChange> changes = std::exchange(input.touchChanges, {});
+  for (const TouchChange& change : changes) {
     const bool isBehind = std::ranges::count(input.touchChanges, change.finger, &TouchChange::finger) > 0;
-    if (isBehind || !Take(change, realSeconds)) input.touchChanges.push_back(change);
+    const bool isNextThere = std::ranges::any_of(changes, [&](const TouchChange& other) {
+      return other.finger == change.finger && other.phase == TouchPhase::Began;
+    });
+    if (isBehind || !Take(change, isNextThere, realSeconds)) input.touchChanges.push_back(change);
   }
   if (!input.touches.empty()) input.pointer = input.touches.front().position;
 }

@@ -9,7 +9,6 @@ GAME_TEST(Input, ATouchShorterThanAFrameBeginsMovesAndEndsInFramesOfTheirOwn) {
   Input::FeedTouch(0, TouchPhase::Began, {10, 20});
   Input::FeedTouch(0, TouchPhase::Moved, {14, 23});
   Input::FeedTouch(0, TouchPhase::Ended, {14, 23});
-  Input::FeedTouch(0, TouchPhase::Began, {50, 60});
   EXPECT_TRUE(Input::Touches().empty());
 
   Steps(1);
@@ -22,9 +21,25 @@ GAME_TEST(Input, ATouchShorterThanAFrameBeginsMovesAndEndsInFramesOfTheirOwn) {
   Steps(1);
   EXPECT_EQ(PhaseOf(0), TouchPhase::Ended);
   EXPECT_FALSE(Input::IsPointerHeld());
-  Steps(1);
-  EXPECT_EQ(PhaseOf(0), TouchPhase::Began);
-  EXPECT_EQ(Input::PointerPosition().x, 50);
+}
+
+GAME_TEST(Input, QuickTapsEndWithTheirLastAtFewFramesToo) {
+  constexpr float frame = 1.0f / 15, tap = 1.0f / 7;
+  float now = 0, next = 0;
+  int begun = 0;
+  const auto step = [&] {
+    Steps(1, frame);
+    begun += Input::PointerWentDown();
+  };
+  for (int taps = 0; taps < 30; now += frame, step())
+    for (; next <= now; next += tap, ++taps) {
+      Input::FeedTouch(0, TouchPhase::Began, {10, 20});
+      Input::FeedTouch(0, TouchPhase::Moved, {11, 20});  // thumbs are never still
+      Input::FeedTouch(0, TouchPhase::Ended, {11, 20});
+    }
+  for (int i = 0; i < 5; ++i) step();
+  EXPECT_EQ(begun, 30);
+  EXPECT_TRUE(Input::Touches().empty());
 }
 
 GAME_TEST(Input, MovementsOfAFrameAddUpAndAFingerRests) {
