@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/core/Clock.h"
+#include "backend/config/JSONManager.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
@@ -14,6 +14,7 @@
 #include "foundation/runtime/UnixTime.h"
 #include "foundation/storage/StoreTransaction.h"
 #include "foundation/storage/settings.h"
+#include "missions/weekly/WeeklyQuestController.h"
 #include "store/adverts/PromoActionManager.h"
 
 DESCRIBE(VideoAdWrapper, Component) {
@@ -31,8 +32,9 @@ constexpr StoredMoment storedDay{"LastVideoViewDay"};
 
 const PromoActionManager::VideoAdInfo& Settings() { return PromoActionManager::videoAd; }
 
-/// It changes at the player's own midnight.
-int Today() { return UnixTime(static_cast<int>(Clock::LocalDeviceTime())).GetNumDay(); }
+/// It changes at the player's own midnight, but by the services' clock: setting the device brings no new videos. 0
+/// while that is unknown.
+int Today() { return JSONManager::Instance().ServerTimeLoad() ? WeeklyQuestController::CurrentTime().GetNumDay() : 0; }
 int WatchedToday() { return storedDay.NotAfter(Today()) < Today() ? 0 : storedCount; }
 
 }  // namespace
@@ -57,9 +59,8 @@ void VideoAdWrapper::Start() {
 
 /// Also who has left the game open is told of the new day's videos.
 void VideoAdWrapper::Update() {
-  if (_day == Today()) return;
-  _day = Today();
-  CheckRVAvailability();
+  const int today = Today();
+  if (std::exchange(_day, today) != today && today != 0) CheckRVAvailability();
 }
 
 // --- Those that come by themselves ---
@@ -193,7 +194,7 @@ void VideoAdWrapper::EndRewardedVideo(bool isSeenToEnd) {
   if (!isSeenToEnd) return canceledVideoWatch();
   const StoreTransaction transaction;  // what it pays, and that it counts
   storedCount = WatchedToday() + 1;    // with its day: an older day's count would be taken for today's
-  ZAVStorage::Set<int>(storedDay.key, Today(), true);
+  ZAVStorage::Set<int>(storedDay.key, std::max<int>(Today(), storedDay), true);
   successVideoWatch();
   CheckRVAvailability();
 }

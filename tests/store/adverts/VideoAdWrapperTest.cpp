@@ -6,6 +6,7 @@
 #include "store/adverts/PromoActionManager.h"
 #include "store/adverts/VideoAdWrapper.h"
 #include "support/GameTest.h"
+#include "support/ServerClock.h"
 
 namespace {
 
@@ -16,6 +17,9 @@ VideoAdWrapper& AddWrapper() {
 }
 
 GAME_TEST(VideoAdWrapper, CountsWhatWasSeenToTheEnd) {
+  constexpr int noon = 1'906'070'400 + secondsOfDay / 2;
+  ServerClock server;
+  server.ComeBackAt(noon);
   std::string news;
   SceneObject& listener = SceneObject::Create("listener");
   VideoAdWrapper::successVideoWatch.Add(listener, [&] { news += "seen "; });
@@ -44,24 +48,20 @@ GAME_TEST(VideoAdWrapper, CountsWhatWasSeenToTheEnd) {
   DestroyNow(VideoAdWrapper::instance->object);
   AddWrapper();
   EXPECT_EQ(watch(true), "there seen over ");
-  Clock::SetDeviceTime(Clock::DeviceTime() + 86'400);
+  server.ComeBackAt(noon + secondsOfDay);
   Steps(1);
   EXPECT_EQ(std::exchange(news, ""), "10 ") << "also while the game stays open";
   EXPECT_EQ(watch(true), "there seen 300 ");
-  for (const auto& [hoursEast, next] : {std::pair(0, ""), {3, "10 "}}) {
-    constexpr int hour = 3600;
-    const int64_t midnight = Clock::DeviceTime() / (24 * hour) * 24 * hour + 24 * hour;
-    Clock::SetDeviceTime(midnight - 2 * hour, hoursEast * hour);
-    Steps(1);
-    EXPECT_EQ(std::exchange(news, ""), next) << "days end at the player's midnight";
-  }
+  Clock::SetDeviceTime(Clock::DeviceTime() + 30 * secondsOfDay);
+  server.Lose();
+  EXPECT_EQ(watch(true), "there seen 400 ") << "the device's clock brings no new ones";
 
-  Clock::SetDeviceTime(Clock::DeviceTime() + 30 * 86'400);
-  for (int i = 0; i < 5; ++i) watch(true);
-  for (const auto& [days, left] : {std::pair(-30, "over "), {1, "10 "}}) {
-    Clock::SetDeviceTime(Clock::DeviceTime() + days * 86'400);
+  constexpr int farAhead = 99'999;  // as the device's clock could have it
+  ZAVStorage::Set<int>("LastVideoViewDay", farAhead);
+  for (const auto& [days, next] : {std::pair(1, "400 "), {2, "10 "}}) {
+    server.ComeBackAt(noon + days * secondsOfDay);
     Steps(1);
-    EXPECT_EQ(std::exchange(news, ""), left) << "the clock was ahead";
+    EXPECT_EQ(std::exchange(news, ""), next);
   }
 }
 
