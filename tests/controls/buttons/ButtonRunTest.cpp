@@ -46,7 +46,7 @@ GAME_TEST(ButtonRun, TheThumbThatWalksHimSlidesOntoItAndAKeyOfALargeStickDoesNot
   ui.Lift(above);
   EXPECT_FALSE(motor.isRunning);
 
-  SceneObject::Create("keys").Add<KeyFingers>().keys = {{"W", walk, above, 0, true}};
+  SceneObject::Create("keys").Add<KeyFingers>().keys = {{"W", walk, above, 0, HeldKey::Moves}};
   Input::FeedKey("W", true);
   Steps(4);
   EXPECT_FALSE(motor.isRunning);
