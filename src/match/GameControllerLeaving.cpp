@@ -14,6 +14,7 @@
 #include "hud/windows/WindowManager.h"
 #include "match/GameController.h"
 #include "match/rounds/PVPManager.h"
+#include "match/rounds/RoomTimer.h"
 #include "match/teams/SpawnPointChief.h"
 #include "net/connection/NetworkSession.h"
 #include "progression/levels/LevelManager.h"
@@ -31,7 +32,8 @@ void GameController::exitToMenu() {
   if (SceneLoadBar::instance) SetShown(SceneLoadBar::instance->loadingTexture, false);
   Clock::SetTimeScale(1);
   if (settings::offlineMode()) return CallLater("loadSceneLoading", 0.5f);
-  if (NetworkSession::IsReconnect()) stopRecconect();
+  const bool isOwedPay = RoomTimer::instance && RoomTimer::instance->HasResultsToCome();
+  if (NetworkSession::IsReconnect() || isOwedPay) stopRecconect();
   else NetworkSession::instance->LeaveRoom(true);
   Network::Disconnect();
 }

@@ -12,6 +12,7 @@
 #include "match/rounds/RoundBasedGameModeProvider.h"
 #include "match/rounds/Verdict.h"
 #include "net/connection/NetworkSession.h"
+#include "progression/levels/LevelManager.h"
 #include "progression/rewards/RewardGenerator.h"
 #include "support/TestRounds.h"
 #include "weapons/explosives/StickyCharges.h"
@@ -312,6 +313,23 @@ TEST(Rounds, PayWhoIsLostForHisPartOfThemAndTheRestIfHeIsBack) {
   match.Seconds(62);
   EXPECT_NEAR(match.Ask(1, [] { return RoomTimer::instance->EarnedShare(); }), 0.6, 0.01);
   EXPECT_NEAR(match.Ask(0, [] { return RoomTimer::instance->EarnedShare(); }), 1, 0.01);
+}
+
+TEST(Rounds, PayWhoLeavesBeforeTheirResultsForAllOfThem) {
+  TestRounds match(2, {.roundTime = 20});
+  match.In(1, [] {
+    SceneObject::Create("session").Add<NetworkSession>().SetEnabled(false);
+    Scenes::Register("LoadingMenu", [] {});
+    GameRoundStatistic::Instance().DeathsPerRound = 1;
+    LevelManager::SetCurrentLevel(1000);  // a new one brings money, too
+  });
+  match.Seconds(match.Ask(1, TimeLeftHere) + 0.3);
+  match.In(1, [] {
+    const int before = settings::CashCount();
+    GameController::instance->exitToMenu();
+    EXPECT_NEAR(settings::CashCount() - before,
+                RewardGenerator().GetRewardCash(TypeGame::deathmath, 2, 2, 0, 0).rewardAmount, 1);
+  });
 }
 
 TEST(Rounds, WhoeverOnlyWatchesOneIsSentAwayAfterAMinute) {
