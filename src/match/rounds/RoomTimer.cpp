@@ -262,11 +262,16 @@ float RoomTimer::PlayedShare(double moment) const {
 
 float RoomTimer::TakePlayedShare(double moment) {
   if (!_closing.IsRunning() && (!TimerIsStarted() || tmpBlocked)) return 0;
+  const float played = PlayedShare(std::min(moment, _end)), share = _closing.IsRunning() ? ShareAtEnd(played) : played;
   _closing.Stop();
   tmpBlocked = true;
-  const float played = PlayedShare(std::min(moment, _end));
-  paidBefore = {_round, paidBefore.Of(_round) + played};
-  return played;
+  paidBefore = {_round, paidBefore.Of(_round) + share};
+  return share;
+}
+
+float RoomTimer::ShareAtEnd(float played) const {
+  constexpr float shareForAll = 0.25f;  // of the round's time
+  return std::min(played / shareForAll, 1 - paidBefore.Of(_round));
 }
 
 bool RoomTimer::HasResultsToCome() const { return _closing.IsRunning() || (TimerIsStarted() && IsOver()); }
@@ -281,8 +286,7 @@ Routine RoomTimer::CloseRound() {
 }
 
 void RoomTimer::ShowResults(const Verdict& verdict) {
-  constexpr float shareForAll = 0.25f;  // of the round's time
-  _earnedShare = std::min(PlayedShare(verdict.end) / shareForAll, 1 - paidBefore.Of(_round));
+  _earnedShare = ShareAtEnd(PlayedShare(verdict.end));
   if (_endAction) Contain({this, "end of the round"}, [&] { _endAction(verdict); });
 }
 

@@ -72,6 +72,8 @@ class RoomTimer : public Component {
   void StartCountdown(float seconds);
   bool IsClosing() const;
   float PlayedShare(double moment) const;
+  /// Whoever has played a quarter of a round to its end has earned all of it.
+  float ShareAtEnd(float played) const;
   void ListRoom(bool isListed);
   void EndTimer();
   Routine CloseRound();
