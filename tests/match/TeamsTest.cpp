@@ -92,22 +92,24 @@ TEST(Teams, NobodyFightsAWholePartyAlone) {
 
 TEST(Teams, WhoeverCameAloneEvensThemOutWhenAPartyGathers) {
   constexpr int leader = 0;
-  TestRounds match(1, {.type = TypeGame::TDM, .roundTime = 100}, 4);
-  const auto bring = [&](int game) {
-    match.In(game, [] { NetPlayer::Me().Set("keyPartyIds", PartyOf({leader, 3, 4})); });
-  };
-  bring(leader);
-  for (const int alone : {1, 2}) match.Enter(alone);
-  match.Seconds(5);
-  EXPECT_FALSE(match.Ask(1, RoomTimer::IsRoundRunning)) << "her friends are on their way";
-  for (const int mate : {3, 4}) {
-    bring(mate);
-    match.Enter(mate);
-  }
-  match.Seconds(5);
-  for (const int game : {leader, 1, 4}) {
-    EXPECT_TRUE(match.Ask(game, RoomTimer::IsRoundRunning));
-    EXPECT_EQ(TeamsSeenBy(match, game, {0, 1, 2, 3, 4}), "12211");
+  for (const TypeGame type : {TypeGame::TDM, TypeGame::Zombie}) {
+    TestRounds match(1, {.type = type, .roundTime = 100}, 4);
+    const auto bring = [&](int game) {
+      match.In(game, [] { NetPlayer::Me().Set("keyPartyIds", PartyOf({leader, 3, 4})); });
+    };
+    bring(leader);
+    for (const int alone : {1, 2}) match.Enter(alone);
+    match.Seconds(5);
+    EXPECT_FALSE(match.Ask(1, RoomTimer::IsRoundRunning)) << "her friends are on their way";
+    for (const int mate : {3, 4}) {
+      bring(mate);
+      match.Enter(mate);
+    }
+    match.Seconds(5);
+    for (const int game : {leader, 1, 4}) {
+      EXPECT_TRUE(match.Ask(game, RoomTimer::IsRoundRunning));
+      EXPECT_EQ(TeamsSeenBy(match, game, {0, 1, 2, 3, 4}), "12211");
+    }
   }
 }
 

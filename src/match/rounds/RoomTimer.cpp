@@ -159,7 +159,7 @@ void RoomTimer::TellReadiness(bool isAllowed) {
 bool RoomTimer::AwaitsParty() const {
   constexpr float patience = 20;
   if (RoomSaysStarted() || Network::IsOffline() || _waitedForParties > patience ||
-      !GameController::IsPlaying(GameTypes::TeamBattles))
+      !GameController::IsPlaying(GameTypes::TeamScores))
     return false;
   return std::ranges::any_of(Room::Players(), [this](const Ref<NetPlayer>& player) {
     const bool isReady = !player->IsMe() && player->Get<bool>(PlayerPropsKeys::isReadyForRound);
