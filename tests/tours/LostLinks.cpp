@@ -180,6 +180,20 @@ TOUR(ServicesStartedAnewAsARoundEnds) {
   EXPECT_EQ(places, (std::set{1, 2, 3}));
 }
 
+/// He answers a call, and has won the day's first round all the same.
+TOUR(PutAsideAsTheRoundEnds) {
+  tour.SetDelay(0.1);
+  Player ada = tour.Veteran({.room = "call"}), bob = tour.Veteran({.room = "call"});
+  for (Player player : {ada, bob}) player.WaitUntil("the round runs", RoomTimer::IsRoundRunning);
+  Face(tour, ada, bob);
+  ASSERT_TRUE(ShootAt(ada, bob));
+  tour.Pass(ada.Ask([] { return RoomTimer::instance->GetTime(); }) - 5);
+  ada.Read(Frame::Pause);
+  tour.Wait(10);
+  ada.Read(Frame::Resume);
+  ada.WaitFor("Hud/ForFirstWin");
+}
+
 /// Half a minute on a slow link ends the match as a lost one does. Whoever comes back into it is not paid twice.
 TOUR(SlowLinks) {
   tour.SetDelay(0.1);

@@ -16,6 +16,8 @@ class JSONManager : public Component {
   /// Seconds since 1970; 0 while it is unknown, as after each return from the background.
   int GetServerTime() const;
   bool ServerTimeLoad() const { return _isTimeKnown; }
+  /// After a return from the background, until the server has answered.
+  bool AwaitsServerTime() const { return !_isTimeKnown && _returns > 0; }
   /// It became known.
   Event<> serverTimeUpdate;
   /// Asks for it anew. For callers that wait for the answer; it comes by itself every ten minutes.

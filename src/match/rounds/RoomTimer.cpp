@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "backend/config/JSONGameSettingsStorage.h"
+#include "backend/config/JSONManager.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
@@ -282,6 +283,10 @@ Routine RoomTimer::CloseRound() {
   std::optional<Verdict> verdict;
   for (float waited = 0; !(verdict = Verdict::Of(_round)) && waited < patience; co_await NextFrame())
     if (!NetworkSession::IsCutOff() && !NetworkSession::AwaitsOthers()) waited += Clock::FrameTime();
+  // Whoever was put aside asks anew what day it is, which decides on its first win.
+  constexpr float patienceForDay = 2;
+  for (float waited = 0; JSONManager::Instance().AwaitsServerTime() && waited < patienceForDay; co_await NextFrame())
+    waited += Clock::FrameTime();
   ShowResults(verdict ? *verdict : Verdict::Judge(_round, _end));
 }
 
