@@ -95,9 +95,6 @@ GAME_TEST(Achievements, CountOnlyVictories) {
   };
   EXPECT_TRUE(isCounted(Deed::WinDeathmatch, {TypeGame::deathmath, 1, TDMResult::Winner}));
   EXPECT_FALSE(isCounted(Deed::WinDeathmatch, {TypeGame::deathmath, 1, TDMResult::Draw}));
-  TDMManager::SetMyTeam(Team::One);
-  EXPECT_FALSE(isCounted(Deed::SurviveZombies, {TypeGame::Zombie, 1, TDMResult::Winner})) << "he is one";
-  TDMManager::SetMyTeam(Team::Two);
-  EXPECT_TRUE(isCounted(Deed::SurviveZombies, {TypeGame::Zombie, 1, TDMResult::Winner}));
-  TDMManager::SetMyTeam(Team::None);
+  EXPECT_FALSE(isCounted(Deed::SurviveZombies, {TypeGame::Zombie, 1, TDMResult::Winner, Team::One})) << "he is one";
+  EXPECT_TRUE(isCounted(Deed::SurviveZombies, {TypeGame::Zombie, 1, TDMResult::Winner, Team::Two}));
 }

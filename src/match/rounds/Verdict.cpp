@@ -136,7 +136,7 @@ TDMResult Verdict::ResultOf(Team side) const {
 MatchResultParams Verdict::MyResult() const {
   if (TDMManager::isTeamGameType()) {
     const TDMResult result = ResultOf(MySide());
-    return {.place = result == TDMResult::Winner ? 1 : 2, .matchResult = result};
+    return {.place = result == TDMResult::Winner ? 1 : 2, .matchResult = result, .side = MySide()};
   }
   const int place = static_cast<int>(Me() ? Me() - players.data() : std::ssize(players)) + 1;
   return {.place = place,

@@ -5,7 +5,6 @@
 #include "catalogue/products/ProductWeapon.h"
 #include "engine/core/content/Describe.h"
 #include "hud/scores/KillStreak.h"
-#include "match/deathmatch/TDMManager.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "missions/achievements/AchievementsManager.h"
 #include "missions/story/ManagerMissions.h"
@@ -60,6 +59,6 @@ void DeedListener::OnUpgrade(Product& product) {
 void DeedListener::OnRoundEnd(const MatchResultParams& result) {
   AchievementsManager::Count(Deed::PlayRound);
   const bool isWon = result.place == 1 && result.matchResult == TDMResult::Winner;
-  const bool isZombie = result.typeGame == TypeGame::Zombie && TDMManager::MyTeam() != Team::Two;
+  const bool isZombie = result.typeGame == TypeGame::Zombie && result.side != Team::Two;
   if (isWon && !isZombie) AchievementsManager::Count(VictoryIn(result.typeGame));
 }
