@@ -184,6 +184,39 @@ TOUR(PartyAmongStrangers) {
   }
 }
 
+TOUR(NobodyWaitsForFriendsWhoPlaySomethingElse) {
+  tour.SetDelay(0.1);
+  Player ada = tour.Veteran(), bob = tour.Veteran(), eve = tour.Veteran({.name = "Eve"});
+  for (Player player : {ada, bob, eve}) player.GoToLobby();
+  GatherParty(ada, bob);
+  bob.GoIntoMatch();
+  for (Player player : {eve, ada}) player.ChooseMode(TypeGame::TDM);
+  for (Player player : {eve, ada}) player.WaitForSpawn();
+  ada.WaitUntil("the round runs", RoomTimer::IsRoundRunning, 8);
+}
+
+/// His link is silent just then, and its verdict comes late.
+TOUR(WhoPlaysOnAfterHisLeaderHasLeftReadsHowTheRoundEnds) {
+  tour.SetDelay(0.1);
+  Player ada = tour.Veteran(), bob = tour.Veteran(), eve = tour.Veteran({.name = "Eve"});
+  const std::vector all{ada, bob, eve};
+  for (Player player : all) player.GoToLobby();
+  GatherParty(ada, bob);
+  for (Player player : {eve, ada}) player.ChooseMode(TypeGame::deathmath);
+  for (Player player : all) player.WaitUntil("the round runs", RoomTimer::IsRoundRunning, 60);
+  Face(tour, bob, eve);
+  ASSERT_TRUE(ShootAt(bob, eve));
+  ada.Press("Escape");
+  ada.Tap("Hud/Leave");
+  const auto left = [&] { return bob.Ask([] { return static_cast<double>(RoomTimer::instance->GetTime()); }); };
+  tour.Pass(left() - 5);
+  tour.Wait(left() - 1);
+  bob.CutLink();
+  tour.Wait(9);
+  bob.RestoreLink();
+  bob.WaitFor("Hud/ForRound");
+}
+
 TOUR(FriendsMatch) {
   tour.SetDelay(0.1);
   Player ada = tour.Veteran({.width = 1024, .height = 768, .isAtHome = true}),

@@ -136,14 +136,18 @@ int StartCountdown::CountMatesOnTheirWay() {
 }
 
 int StartCountdown::CountOnTheirWayWith(const NetPlayer& leader) {
-  const std::string party = leader.Get(PlayerPropsKeys::keyPartyIds, ""),
-                    id = leader.Get(PlayerPropsKeys::playerId, "");
-  auto members = std::views::split(party, MatchmakingKeys::PARTY_SEPARATOR);
-  if (party.empty() || !std::ranges::equal(members.front(), id)) return 0;
-  const std::vector<Ref<PlayerBehavior>> players = GameController::Players();
-  return static_cast<int>(std::ranges::count_if(members, [&](const auto& member) {
-    return std::ranges::none_of(players, [&](const auto& p) { return std::ranges::equal(p->props->playerId, member); });
-  }));
+  const auto idsIn = [&](std::string_view key) {
+    std::vector<std::string> ids;
+    for (const auto& id : std::views::split(leader.Get(key, ""), MatchmakingKeys::PARTY_SEPARATOR))
+      ids.emplace_back(id.begin(), id.end());
+    return ids;
+  };
+  std::vector<std::string> missing = idsIn(PlayerPropsKeys::keyPartyIds);
+  if (missing.empty() || missing.front() != leader.Get(PlayerPropsKeys::playerId, "")) return 0;
+  std::vector<std::string> others = idsIn(PlayerPropsKeys::matesAway);
+  for (const Ref<PlayerBehavior>& player : GameController::Players()) others.push_back(player->props->playerId);
+  std::erase_if(missing, [&](const std::string& id) { return std::ranges::count(others, id) > 0; });
+  return static_cast<int>(missing.size());
 }
 
 void StartCountdown::TellWaiting() const {

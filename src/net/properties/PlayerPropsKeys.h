@@ -48,6 +48,7 @@ struct PlayerPropsKeys {
   static constexpr std::string_view startFindGame = "startFindGame";  // int32_t: the server time when he began
   static constexpr std::string_view boiler = "boiler";                // int32_t: his level band
   static constexpr std::string_view keyPartyIds = "keyPartyIds";      // text: player ids between "**$"
+  static constexpr std::string_view matesAway = "matesAway";          // the same, of those who do not follow him now
   static constexpr std::string_view keyCountBadCreateRoom = "KeyCountCreateRoom";    // int32_t
   static constexpr std::string_view keyCountBadDistributor = "KeyCountDistributor";  // int32_t
 };

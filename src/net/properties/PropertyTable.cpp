@@ -117,6 +117,7 @@ const PropertyRule ofPlayers[] = {
     {Keys::startFindGame, Range::Whole(0, anyNumber)},
     {Keys::boiler, Range::Whole(0, 1000)},
     {Keys::keyPartyIds, Range::Text(200)},
+    {Keys::matesAway, Range::Text(200)},
     {Keys::keyCountBadCreateRoom, Range::Whole(0, anyNumber)},
     {Keys::keyCountBadDistributor, Range::Whole(0, anyNumber)},
 };

@@ -127,7 +127,8 @@ Backend::Answer Backend::CarryForPlayer(const std::string& action, int64_t id, c
   if (action == "update_friends_info") return News(id, fields);
   if (action == "get_players_info") return {200, WriteJson(_friends.Infos(id, fields.Text("ids")))};
   if (action == "get_players_by_name") return {200, WriteJson(_friends.FindByName(id, fields.Text("name")))};
-  if (action == "get_group_info") return {200, WriteJson(_parties.Info(id, fields.Number("group_id")))};
+  if (action == "get_group_info")
+    return {200, WriteJson(_parties.Info(id, fields.Number("group_id"), fields.Number("away") == 1))};
   if (action == "create_group") return {200, ToText(_parties.Create(id))};
   if (action == "claim_purchase") {
     if (!_limits.Take(id, "claims", budgets::purchasesOfDay)) return refused;

@@ -22,6 +22,7 @@ Parties::Parties(Database& database, DailyLimits& limits, Friends& friends)
       seen INTEGER NOT NULL))");
   _database.Run("CREATE INDEX IF NOT EXISTS members_of_party ON party_members (party, joined)");
   _database.Run("CREATE INDEX IF NOT EXISTS members_by_silence ON party_members (seen)");
+  _database.Run("CREATE TABLE IF NOT EXISTS party_absentees (player INTEGER PRIMARY KEY REFERENCES players)");
   _database.Run(R"(CREATE TABLE IF NOT EXISTS party_invites (
       receiver INTEGER NOT NULL REFERENCES players, sender INTEGER NOT NULL REFERENCES players,
       party INTEGER NOT NULL REFERENCES parties, time INTEGER NOT NULL,
@@ -57,6 +58,7 @@ void Parties::RemoveMember(int64_t player) {
   if (party == 0) return;
   if (Leader(party) == player) _database.Run("UPDATE parties SET room = '' WHERE id = ?1", {party});
   _database.Run("DELETE FROM party_members WHERE player = ?1", {player});
+  _database.Run("DELETE FROM party_absentees WHERE player = ?1", {player});
   if (Leader(party) == 0) _database.Run("DELETE FROM parties WHERE id = ?1", {party});
 }
 
@@ -138,18 +140,26 @@ ServerResponse Parties::SetRoom(int64_t player, int64_t party, const std::string
   return ServerResponse::Successful;
 }
 
-Json Parties::Info(int64_t player, int64_t party) {
+Json Parties::Info(int64_t player, int64_t party, bool staysAway) {
   Json ids = Json::array(), times = Json::array();
   if (!IsMember(player, party)) return {{"player_ids", ids}, {"ctime", times}};
   _database.Run("UPDATE party_members SET seen = ?2 WHERE player = ?1", {player, Clock::DeviceTime()});
+  _database.Run(
+      staysAway ? "INSERT OR IGNORE INTO party_absentees VALUES (?1)" : "DELETE FROM party_absentees WHERE player = ?1",
+      {player});
   const auto row = _database.Row(
       R"(SELECT json_group_array(json_object('id', CAST(player AS TEXT), 'time', joined)),
-                (SELECT room FROM parties WHERE id = ?1)
+                (SELECT room FROM parties WHERE id = ?1),
+                (SELECT json_group_array(CAST(player AS TEXT)) FROM party_absentees
+                 WHERE player IN (SELECT player FROM party_members WHERE party = ?1))
          FROM (SELECT player, joined FROM party_members WHERE party = ?1 ORDER BY joined))",
       {party});
   times = ReadJson(row->at(0)).value();
   for (const Json& member : times) ids.push_back(member["id"]);
-  return {{"player_ids", std::move(ids)}, {"ctime", std::move(times)}, {"room_name", row->at(1)}};
+  return {{"player_ids", std::move(ids)},
+          {"ctime", std::move(times)},
+          {"room_name", row->at(1)},
+          {"away", ReadJson(row->at(2)).value()}};
 }
 
 Json Parties::InvitesTo(int64_t player) {

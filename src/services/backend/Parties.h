@@ -27,9 +27,9 @@ class Parties {
 
   /// The party that a player is in; 0: none.
   int64_t Of(int64_t player);
-  /// Its members with the times when they joined, and the leader's room. Nobody, for whoever is no member. Members ask
-  /// again and again, or they are taken for gone.
-  Json Info(int64_t player, int64_t party);
+  /// Its members with the times when they joined, the leader's room, and who stays away from it, as each says of
+  /// himself here. Nobody, for whoever is no member. Members ask again and again, or they are taken for gone.
+  Json Info(int64_t player, int64_t party, bool staysAway);
   /// As {"id":7,"group_id":20,"time":9}: each until he answers it, or its sender has left that party.
   Json InvitesTo(int64_t player);
 

@@ -141,14 +141,16 @@ void ConnectPartyController::UpdatePartyInterface() {
   UpdateInterface(listGroupPlayer);
 }
 
-/// Also those that the player comes into later: their master keeps parties together.
+/// Also those that the player comes into later: their master keeps parties together, and waits for who comes.
 void ConnectPartyController::TellRooms() const {
-  std::string ids;
-  if (InParty())
-    for (const std::string& id : listGroupPlayerId)
-      ids += Join(ids.empty() ? "" : MatchmakingKeys::PARTY_SEPARATOR, id);
-  const std::string key(PlayerPropsKeys::keyPartyIds);
-  if (NetPlayer::Me().Get(key, "") != ids) NetPlayer::Me().Set(key, ids);
+  const auto tell = [this](std::string_view key, const std::vector<std::string>& members) {
+    std::string ids;
+    if (InParty())
+      for (const std::string& id : members) ids += Join(ids.empty() ? "" : MatchmakingKeys::PARTY_SEPARATOR, id);
+    if (NetPlayer::Me().Get(key, "") != ids) NetPlayer::Me().Set(std::string(key), ids);
+  };
+  tell(PlayerPropsKeys::keyPartyIds, listGroupPlayerId);
+  tell(PlayerPropsKeys::matesAway, _away);
 }
 
 void ConnectPartyController::SendServerLeaveParty() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "engine/core/Clock.h"
@@ -67,11 +68,15 @@ class ConnectPartyController : public Component {
   bool MayFollowAgain() const { return _next == NextStep::Choose; }
   void FollowAgain();
   bool IsLeftBehind() const { return Look().IsLeftBehind(); }
+  /// He plays something else, and comes to nobody's match for now.
+  bool StaysAway() const;
 
   // --- What the backend has answered ---
   void UpdateParty(const std::vector<std::string>& memberIds);
   void UpdatePartyInterface();
   void CheckRoom(const std::string& room);
+  /// The members who stay away.
+  void SetAway(std::vector<std::string> memberIds) { _away = std::move(memberIds); }
   void LeaveParty();
 
   void Wake() override;
@@ -106,6 +111,7 @@ class ConnectPartyController : public Component {
 
   bool _isGroupLeader = true;
   bool _canLeave = false;  // others have been in the party: it ends when they are gone
+  std::vector<std::string> _away;
   Attempts _attempts;
   Led _led;  // the last match into which he has followed somebody, and whom
   std::string _lastRoom;

@@ -112,6 +112,11 @@ bool ConnectPartyController::IsLeaderOutOfReach() const {
          now->second.roomName == told->roomName;
 }
 
+bool ConnectPartyController::StaysAway() const {
+  const bool isInTraining = Network::IsOffline() && GameController::instance;
+  return isInTraining || Look().StaysAway();
+}
+
 Whereabouts ConnectPartyController::Look() const {
   using enum Whereabouts::Place;
   using enum Whereabouts::LeadersMatch;

@@ -52,8 +52,19 @@ std::optional<Json> ReadParty(std::string_view reply) {
   return party && party->is_object() ? party : std::nullopt;
 }
 
-void CheckRoomOf(const Json& party) {
-  if (party.contains("room_name")) ConnectPartyController::Instance().CheckRoom(MemberAsText(party, "room_name"));
+std::vector<std::string> IdsIn(const Json& party, const char* name) {
+  std::vector<std::string> ids;
+  if (party.contains(name))
+    for (const Json& id : party[name])
+      if (id.is_string()) ids.push_back(id);
+  return ids;
+}
+
+/// Where the leader is, and who of them plays something else.
+void TakeOver(const Json& party) {
+  ConnectPartyController& mine = ConnectPartyController::Instance();
+  if (party.contains("room_name")) mine.CheckRoom(MemberAsText(party, "room_name"));
+  if (party.contains("away")) mine.SetAway(IdsIn(party, "away"));
 }
 
 /// By the times when they joined. Whoever has none is no member yet.
@@ -193,6 +204,7 @@ void ServerPartyController::OnDestroy() {
 
 void ServerPartyController::RoomUpdateParty(const std::string& roomId, const std::string& groupId) {
   _untoldRoom = {roomId, groupId};
+  if (!roomId.empty()) BelongTo(groupId);  // whether anybody stays away, for whom the match need not wait
   if (!_roomUpdateParty.IsRunning()) _roomUpdateParty = StartRoutine(TellRoom());
 }
 
@@ -226,25 +238,25 @@ Routine ServerPartyController::Poll() {
   constexpr double period = 15;
   while (!ConnectPartyController::partyID.empty()) {
     const std::string party = ConnectPartyController::partyID;
-    const auto request = ZAVServer::Post(About(party, "get_group_info"));
+    const bool staysAway = ConnectPartyController::Instance().StaysAway();
+    const auto request = ZAVServer::Post(About(party, "get_group_info").Add("away", staysAway ? 1 : 0));
     co_await request;
     const std::optional<std::string> reply = PartyReply(request, "get_group_info");
     // An answer about a party that he has left meanwhile would bring it back.
     if (reply && party == ConnectPartyController::partyID)
       if (const auto members = ParsePlayerId(*reply)) ConnectPartyController::Instance().UpdateParty(*members);
-    co_await RealSeconds(period);
+    co_await Until{[=, next = Clock::RealTime() + period] {
+      return Clock::RealTime() >= next || ConnectPartyController::Instance().StaysAway() != staysAway;
+    }};
   }
 }
 
 std::optional<std::vector<std::string>> ServerPartyController::ParsePlayerId(std::string_view reply) {
   const std::optional<Json> party = ReadParty(reply);
   if (!party) return std::nullopt;
-  std::vector<std::string> ids;
-  if (party->contains("player_ids"))
-    for (const Json& id : (*party)["player_ids"])
-      if (id.is_string()) ids.push_back(id);
+  std::vector<std::string> ids = IdsIn(*party, "player_ids");
   if (party->contains("ctime")) ids = InOrder(ids, (*party)["ctime"]);
-  CheckRoomOf(*party);
+  TakeOver(*party);
   return ids;
 }
 
@@ -266,6 +278,6 @@ std::vector<PlayerInfo> ServerPartyController::ParsePlayerInfo(std::string_view 
       player.SetGameMode(ReadInt(text("status")).value_or(0));
       players.push_back(std::move(player));
     }
-  CheckRoomOf(*party);
+  TakeOver(*party);
   return players;
 }

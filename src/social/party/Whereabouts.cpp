@@ -4,6 +4,8 @@ bool Whereabouts::IsLeftBehind() const {
   return isFollower && place == Place::Match && hasFollowedHere && !isLeaderHere && !playsRound;
 }
 
+bool Whereabouts::StaysAway() const { return isFollower && place == Place::Match && !isLeaderHere && !IsLeftBehind(); }
+
 NextStep Whereabouts::Next() const {
   constexpr double patience = 20, shortPatience = 5;
   if (!isFollower) return NextStep::Stay;

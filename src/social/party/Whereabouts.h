@@ -34,5 +34,7 @@ struct Whereabouts {
 
   /// In a match that his leader has left, without a round that would hold him there.
   bool IsLeftBehind() const;
+  /// In a match of his own choice, or in a round that he plays to its end: his leader need not wait for him.
+  bool StaysAway() const;
   NextStep Next() const;
 };

@@ -200,7 +200,8 @@ GAME_TEST(Party, HearsAtLastWhereItsLeaderIs) {
   std::vector<std::string> told;
   bool isReachable = false;
   Http::SetCarrier([&](Transfer& transfer) {
-    if (isReachable) told.push_back(transfer.post.value_or(""));
+    const std::string post = transfer.post.value_or("");
+    if (isReachable && post.starts_with("action=group_room_update")) told.push_back(post);
     transfer.status = isReachable ? 200 : 503;
     transfer.answer = "0";
     transfer.isFinished = true;

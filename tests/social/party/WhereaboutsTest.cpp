@@ -36,6 +36,13 @@ TEST(Whereabouts, DecideWhereAFollowerBelongs) {
   EXPECT_EQ(inMatch([](auto& now) { now.isLeaderHere = true; }), Stay);
   EXPECT_EQ(inMatch([](auto& now) { now.hasFollowedHere = false; }), Stay) << "with another friend, or in training";
   EXPECT_EQ(inMatch([](auto& now) { now.playsRound = true; }), Stay) << "he is paid for it first";
+  EXPECT_FALSE(match.StaysAway());
+  for (const auto& [reason, value] :
+       {std::pair(&Whereabouts::hasFollowedHere, false), {&Whereabouts::playsRound, true}}) {
+    Whereabouts now = match;
+    now.*reason = value;
+    EXPECT_TRUE(now.StaysAway());
+  }
   for (const auto reason : {&Whereabouts::readsResults, &Whereabouts::isLeaderExpected}) {
     EXPECT_EQ(inMatch([&](auto& now) { now.*reason = true; }), Stay);
     EXPECT_EQ(inMatch([&](auto& now) { now.*reason = true, now.secondsWithoutLeader = 21; }), ToLobby);
