@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/Clock.h"
 #include "engine/core/Failures.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Class.h"
@@ -43,9 +44,22 @@ std::vector<Share> SharesOf(const NetView& view) {
 
 }  // namespace
 
+bool Streamed::HasNews() {
+  constexpr double untilAllHaveIt = 0.5, longestSilence = 1;  // some states get lost
+  const double now = Clock::RealTime();
+  StateWriter state;
+  WriteState(state);
+  if (state.Bytes() != _lastState) _changeTime = now;
+  _lastState = state.Bytes();
+  return now < _changeTime + untilAllHaveIt || now >= _toldTime + longestSilence;
+}
+
 void StateStreams::Send(const NetView& view) {
   const std::vector<Share> shares = SharesOf(view);
-  if (std::ranges::none_of(shares, [](const Share& share) { return share.streamed->HasNews(); })) return;
+  bool hasNews = false;
+  for (const Share& share : shares)  // each notes what is new to it
+    Contain({share.component.Get(), "HasNews"}, [&] { hasNews |= share.streamed->HasNews(); });
+  if (!hasNews) return;
   MessageWriter message(MessageKind::State, Network::Time());
   StateRoute route{view.number, view.group};
   if (const double lastCall = LastCall(view.object); lastCall > 0)
@@ -55,6 +69,7 @@ void StateStreams::Send(const NetView& view) {
     if (!share.component) continue;
     StateWriter state;
     Contain({share.component.Get(), "WriteState"}, [&] { share.streamed->WriteState(state); });
+    share.streamed->_toldTime = Clock::RealTime();
     message.Number(share.name.type);
     message.Number(share.name.ordinal);
     message.Text(state.Bytes());

@@ -47,12 +47,18 @@ class StateReader {
 class Streamed {
  public:
   virtual ~Streamed() = default;
-  /// A view sends nothing while none of its components has.
-  virtual bool HasNews() { return true; }
+  /// A view sends nothing while none of its components has. As it is, they are what has changed, and once a second all,
+  /// for who has just come. What moves has some all the time: by these the others see how fast it goes.
+  virtual bool HasNews();
   /// On the owner's copy, after all movement of the frame.
   virtual void WriteState(StateWriter& state) = 0;
   /// On the others. A record without any value counts too.
   virtual void ReadState(StateReader& state) = 0;
+
+ private:
+  friend class StateStreams;
+  std::string _lastState;
+  double _changeTime = 0, _toldTime = 0;
 };
 
 /// Sends and receives the states of views.

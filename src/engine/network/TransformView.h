@@ -48,6 +48,7 @@ class TransformView : public Component, public Streamed {
 
   void OnEnable() override;
   void Update() override;
+  bool HasNews() override { return true; }
   void WriteState(StateWriter& state) override;
   void ReadState(StateReader& state) override;
 

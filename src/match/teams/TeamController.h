@@ -65,6 +65,8 @@ class TeamController : public Component, public Streamed {
   void SetMaxCountInEachTeam(int oneTeam, int twoTeam);
 
   void Wake() override;
+  /// A game whose characters were not all there yet waits for the next list.
+  bool HasNews() override { return true; }
   void WriteState(StateWriter& state) override;
   void ReadState(StateReader& state) override;
 

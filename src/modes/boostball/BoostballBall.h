@@ -63,6 +63,7 @@ class BoostballBallSync : public Component, public Streamed {
   double updateTime = 0;  // when it was sent, by the clock that all players share
   bool dataUpdated = false;
 
+  bool HasNews() override { return true; }
   void WriteState(StateWriter& state) override;
   void ReadState(StateReader& state) override;
   void PhysicsStep() override;

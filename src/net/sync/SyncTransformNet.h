@@ -26,6 +26,7 @@ class SyncTransformNet : public Component, public Streamed {
   void Start() override;
   void OnEnable() override;
   void Update() override;
+  bool HasNews() override { return true; }
   void WriteState(StateWriter& state) override;
   void ReadState(StateReader& state) override;
 

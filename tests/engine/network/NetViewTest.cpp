@@ -492,7 +492,13 @@ TEST(NetView, StatesFindTheirComponentWhateverTheOthersDo) {
     EXPECT_EQ(gauges[1]->value, 0);
     EXPECT_EQ(gauges[2]->value, 4);
     EXPECT_EQ(Scenes::Find<Greedy>()->rest, "untouched");
-    EXPECT_NEAR(gauges[0]->reads, 30, 2);
+    EXPECT_NEAR(gauges[0]->reads, 15, 2) << "it has not changed since";
+    gauges[0]->reads = 0;
+  });
+  rooms.Step(600);
+  rooms.In(1, [&] {
+    const auto gauges = Scenes::FindAll<Gauge>();
+    EXPECT_NEAR(gauges[0]->reads, 10, 1) << "for who has just come";
     NetView::Find(number)->TakeOver();
     gauges[1]->fails = false;
     gauges[0]->value = 9;
