@@ -106,6 +106,20 @@ bool Take(const KeyChange& change) {
   return true;
 }
 
+/// Who taps faster than frames come is shown his last taps soon, not all of them late.
+void KeepLastTaps(int finger) {
+  constexpr int mostWaiting = 2;
+  const auto begins = [&](const TouchChange& change) {
+    return change.finger == finger && change.phase == TouchPhase::Began;
+  };
+  if (std::ranges::count_if(input.touchChanges, begins) < mostWaiting) return;
+  int begun = 0;
+  std::erase_if(input.touchChanges, [&](const TouchChange& change) {
+    begun += begins(change);
+    return change.finger == finger && begun == 1;
+  });
+}
+
 void SampleTouches(float realSeconds) {
   std::erase_if(input.touches, [](const Touch& touch) { return touch.HasEnded(); });
   for (Touch& touch : input.touches) {
@@ -185,6 +199,7 @@ void Input::Clear() {
 }
 
 void Input::FeedTouch(int finger, TouchPhase phase, Vector2 position, float pressure, float radius) {
+  if (phase == TouchPhase::Began) KeepLastTaps(finger);
   input.touchChanges.push_back({finger, phase, position, pressure, radius});
 }
 void Input::FeedKey(std::string_view key, bool isDown) { input.keyChanges.push_back({std::string(key), isDown}); }

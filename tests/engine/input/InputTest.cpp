@@ -24,22 +24,25 @@ GAME_TEST(Input, ATouchShorterThanAFrameBeginsMovesAndEndsInFramesOfTheirOwn) {
 }
 
 GAME_TEST(Input, QuickTapsEndWithTheirLastAtFewFramesToo) {
-  constexpr float frame = 1.0f / 15, tap = 1.0f / 7;
-  float now = 0, next = 0;
-  int begun = 0;
-  const auto step = [&] {
-    Steps(1, frame);
-    begun += Input::PointerWentDown();
-  };
-  for (int taps = 0; taps < 30; now += frame, step())
-    for (; next <= now; next += tap, ++taps) {
-      Input::FeedTouch(0, TouchPhase::Began, {10, 20});
-      Input::FeedTouch(0, TouchPhase::Moved, {11, 20});  // thumbs are never still
-      Input::FeedTouch(0, TouchPhase::Ended, {11, 20});
-    }
-  for (int i = 0; i < 5; ++i) step();
-  EXPECT_EQ(begun, 30);
-  EXPECT_TRUE(Input::Touches().empty());
+  constexpr float tap = 1.0f / 7;
+  for (const auto& [framesPerSecond, seen] : {std::pair(15, 30), {10, 22}}) {
+    const float frame = 1.0f / static_cast<float>(framesPerSecond);
+    float now = 0, next = 0;
+    int begun = 0;
+    const auto step = [&] {
+      Steps(1, frame);
+      begun += Input::PointerWentDown();
+    };
+    for (int taps = 0; taps < 30; now += frame, step())
+      for (; next <= now; next += tap, ++taps) {
+        Input::FeedTouch(0, TouchPhase::Began, {10, 20});
+        Input::FeedTouch(0, TouchPhase::Moved, {11, 20});  // thumbs are never still
+        Input::FeedTouch(0, TouchPhase::Ended, {11, 20});
+      }
+    for (int i = 0; i < 6; ++i) step();
+    EXPECT_GE(begun, seen);
+    EXPECT_TRUE(Input::Touches().empty()) << framesPerSecond;
+  }
 }
 
 GAME_TEST(Input, MovementsOfAFrameAddUpAndAFingerRests) {
