@@ -92,7 +92,7 @@ struct RoomService::Host {
 
   /// Says how many messages there were.
   int Serve() {
-    constexpr uint32_t longestWait = 5;
+    const uint32_t longestWait = host->connectedPeers > 0 ? 5 : 100;  // whoever comes ends it
     ENetEvent event;
     int count = 0;
     int hasEvent = enet_host_service(host, &event, longestWait);
