@@ -253,6 +253,19 @@ TEST(Backend, ActsOnlyForWhoKnowsTheSecretAndOnlyOnce) {
       << "who missed the answer asks again";
 }
 
+TEST(Backend, WhoOnlyAsksForNewsWritesNothing) {
+  const TemporaryFolder folder;
+  const std::filesystem::path file = folder.path / "players.db";
+  Backend backend(file, key);
+  const int64_t ann = Create(backend, "Ann");
+  backend.WriteBack();
+  for (int i = 0; i < 100; ++i) {
+    const std::string news = Ask(backend, HttpForm().Add("action", "update_friends_info").Add("id", ann));
+    ASSERT_TRUE(news.starts_with("{")) << news;
+  }
+  EXPECT_EQ(std::filesystem::file_size(file.string() + "-wal"), 0u);
+}
+
 HttpForm News(int64_t id, const std::string& messages = "[]") {
   return HttpForm().Add("action", "update_friends_info").Add("id", id).Add("private_messages", messages);
 }

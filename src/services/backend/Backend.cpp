@@ -104,9 +104,16 @@ Backend::Answer Backend::Carry(const FormFields& fields, const std::optional<Pro
   if (action == "create_player") return CreatePlayer(fields, proof->secretHash, address);
   if (!_database.Row("SELECT 1 FROM secrets WHERE player = ?1 AND hash = ?2", {id, proof->secretHash})) return stranger;
   TellWhoPlays(id, address);
-  const bool isCarried =
-      _addresses[address].stored.HasRoomFor(id, id > _lastOfYesterday) && IsFirstUse(id, proof->number);
+  const bool isCarried = _addresses[address].stored.HasRoomFor(id, id > _lastOfYesterday) &&
+                         (OnlyAsks(action, fields) || IsFirstUse(id, proof->number));
   return isCarried ? CarryForPlayer(action, id, fields) : refused;
+}
+
+/// Every few seconds, for hours: to keep a number for each would wear out the disk of who serves himself.
+bool Backend::OnlyAsks(const std::string& action, const FormFields& fields) {
+  if (action == "update_friends_info")
+    return fields.Text("private_messages").empty() && fields.Text("declined").empty();
+  return action == "get_players_info" || action == "get_players_by_name";
 }
 
 void Backend::TellWhoPlays(int64_t id, const std::string& address) {

@@ -62,6 +62,8 @@ class Backend {
   std::optional<ServerResponse> CarryForFriends(const std::string& action, int64_t id, const FormFields& fields);
   /// All that has changed for a player among his friends.
   Answer News(int64_t id, const FormFields& fields);
+  /// Then it may be repeated as well.
+  static bool OnlyAsks(const std::string& action, const FormFields& fields);
   bool IsFirstUse(int64_t id, int64_t number);
   Answer CreatePlayer(const FormFields& fields, const std::string& secretHash, const std::string& address);
   bool MayBringPlayer(const std::string& address);
