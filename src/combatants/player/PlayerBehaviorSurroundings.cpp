@@ -5,18 +5,12 @@
 #include "engine/core/Clock.h"
 #include "engine/physics/Physics.h"
 #include "missions/achievements/AchievementsManager.h"
-#include "net/sync/CommonTransformNet.h"
-#include "net/sync/SubscribeObjectOnGroup.h"
 
 /// What lies under the feet: ground, water, a ferry.
 
 void PlayerBehavior::Update() {
   if (isMine()) UpdateMine();
   else ManageOtherWaitingRessuractionState();
-  if (!isMine() && !IsRiding() && lerpScriptCommon && CommonTransformNet::IsCoarse()) {
-    const Ref<SubscribeObjectOnGroup> details = object.Find<SubscribeObjectOnGroup>();
-    if (details && !details->IsSubscribed()) object.SetPosition(lerpScriptCommon->position());
-  }
   if (IsRiding() && object.LocalPosition() != Vector3::Zero) {
     object.SetLocalPosition(Vector3::Zero);
     object.SetLocalRotation(Quaternion::Identity);

@@ -33,6 +33,22 @@ TEST(NetGroups, OnALargeMapOnlyWhoIsNearIsHeardInDetail) {
   }
 }
 
+TEST(NetGroups, WhoRunsFarAwayIsSeenToGoEvenly) {
+  constexpr float frame = 1 / 60.0f, way = 6 * frame;
+  TestRounds match(2, {.type = TypeGame::Brawlfields});
+  match.In(0, [] { NetGroupManager::instance->_distanceForSubscription = 0; });
+  match.Put(1, {400, 0, 0});
+  match.Seconds(2);
+  float last = match.Ask(0, [] { return TestRounds::Player(1).object.Position().x; }), longest = 0;
+  match.Step(180, frame, [&](int game) {
+    SceneObject& runner = TestRounds::Player(1).object;
+    if (game == 1) return runner.Move({way, 0, 0});
+    longest = std::max(longest, runner.Position().x - std::exchange(last, runner.Position().x));
+  });
+  EXPECT_GT(last, 415);
+  EXPECT_LT(longest, 2 * way);
+}
+
 TEST(NetGroups, WhoComesAfterHundredsIsHeardToo) {
   TestRounds match(1, {.type = TypeGame::Brawlfields}, 1);
   match.In(0, [] {
