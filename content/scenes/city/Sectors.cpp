@@ -41,8 +41,8 @@ void AddFrailThing(SceneObject& parent, const Masonry::FrailThing& thing) {
   DestroyableObstacle& obstacle = object.Add<DestroyableObstacle>();
   obstacle.smallParticleName = "Dents";
   obstacle.largeParticleName = "Scraps";
-  obstacle.hitSpeed = 12;
-  obstacle.destroySpeed = 30;
+  obstacle.hitSpeed = 1;
+  obstacle.destroySpeed = 3;
 }
 
 void AddStreamed(SceneObject& parent, const Sector& sector, TypeOfSector type, int margin) {
