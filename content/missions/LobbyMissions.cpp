@@ -57,13 +57,13 @@ void AddChosenMission(ManagerHUDMissionLobby& missions, const Area& place) {
 }
 
 void AddJobs(Area page) {
-  constexpr float rowHeight = 36;  // all of the story fit in
   QuestScrollFactory& jobs = page.parent->Add<QuestScrollFactory>();
   jobs.LabelJobs = AddLabel(page.CutTop(32, 6), Term("MissionList/NextSteps"), TextLook::Heading).object;
   jobs.NoJobs = Off(AddLabel(page, Term("MissionList/AllDone"))).object;
-  jobs.ScrollPanel = *page.parent;
 
-  Widget& cell = AddGroup(page.CutTop(rowHeight, 0), "job");
+  const List list = AddList(page, 36);
+  jobs.ScrollPanel = list.grid.object;
+  Widget& cell = AddGroup(TemplateCell(list.grid).Inset(-4), "job");
   butQuestInfo& job = cell.object.Add<butQuestInfo>();
   job.ContainerGrid = cell;
   Area row = Inside(cell).Inset(0, 2);

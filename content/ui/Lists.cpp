@@ -1,5 +1,4 @@
 #include "content/ui/Ui.h"
-#include "engine/physics/Collider.h"
 #include "engine/widgets/layout/DragForwarder.h"
 
 namespace {
