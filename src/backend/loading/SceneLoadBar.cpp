@@ -42,7 +42,7 @@ void SceneLoadBar::OnEnable() {
 }
 
 void SceneLoadBar::OnDisable() {
-  showHalfBar = true;
+  showHalfBar = needToRandomLoadScreen = true;  // they are asked for one showing
   AudioListener::SetVolume(1);
   onDisableSceneLoadBar();
 }

@@ -21,7 +21,7 @@ class SceneLoadBar : public Component {
   Ref<Label> hintLable;
   Ref<SceneObject> hintContainer;
   std::vector<Ref<SceneObject>> listLoadScreens;  // the pictures, one of which is shown
-  bool needToRandomLoadScreen = true;             // else the same picture comes again
+  bool needToRandomLoadScreen = true;             // else the same picture comes again, once
 
   /// Which picture is shown, and which one the next time. Other loading scenes show the same; without a bar the first.
   static int ShownLoadScreen();

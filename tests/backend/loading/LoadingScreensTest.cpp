@@ -45,6 +45,9 @@ GAME_TEST(SceneLoadBar, ShowsTheNextPictureEachTime) {
   screen.SetActive(true);
   EXPECT_EQ(shown(), "1");
   EXPECT_EQ(bar.loadingTexture->FillAmount(), 0);
+  screen.SetActive(false);
+  screen.SetActive(true);
+  EXPECT_EQ(shown(), "2") << "the next match has another picture";
 }
 
 }  // namespace
