@@ -16,7 +16,7 @@
 struct MappedGround {
   Rect ground;
   int pixels = 384;
-  const char* without = nullptr;  // the object whose look changes
+  const char* without = nullptr;  // the object whose look changes, or that would be cut off
 };
 
 struct ArenaView {

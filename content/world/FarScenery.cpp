@@ -105,17 +105,11 @@ void AddTree(SceneObject& islet, Vector3 place) {
   AddView(AddPlace(tree, "view", {}, 180), Named("Tree"));
 }
 
-SceneObject& AddFine(SceneObject& parent, const char* name, int fromQuality) {
-  FineScenery& scenery = AddPlace(parent, name).Add<FineScenery>();
-  scenery.fromQuality = fromQuality;
-  return scenery.object;
-}
-
 }  // namespace far_scenery
 
 void AddFarIslets(SceneObject& level, float distance, const std::vector<float>& turns) {
   using namespace far_scenery;
-  SceneObject& islets = AddFine(level, "far islets", 1);
+  SceneObject& islets = AddPlace(level, "far islets");
   islets.Add<RAVLOGraphic::SwitchLodManager>();
   FacingLodsChief& chief = islets.Add<FacingLodsChief>();
   chief.syncDimension = 2 * distance;
@@ -133,14 +127,18 @@ void AddFarIslets(SceneObject& level, float distance, const std::vector<float>& 
     addHouse("House", {-8, 2.7f, -9});
     addHouse("House", {6, 2.7f, -7});
     addHouse("Tower", {18, 6, 4});
+    FineScenery& wood = AddPlace(islet, "wood").Add<FineScenery>();
     for (int i = 0; i < 12; ++i)
-      far_scenery::AddTree(islet, {-28 + 5 * static_cast<float>(i), i > 6 ? 5.8f : 2.6f, random.Range(2.0f, 16.0f)});
+      far_scenery::AddTree(wood.object,
+                           {-28 + 5 * static_cast<float>(i), i > 6 ? 5.8f : 2.6f, random.Range(2.0f, 16.0f)});
   }
 }
 
 void AddThicket(SceneObject& place) {
   using namespace far_scenery;
-  SceneObject& ground = AddPlace(AddFine(place, "thicket", 2), "ground");
+  FineScenery& thicket = AddPlace(place, "thicket").Add<FineScenery>();
+  thicket.fromQuality = 2;
+  SceneObject& ground = AddPlace(thicket.object, "ground");
   ground.Add<MeshRenderer>().mesh = Resources::Load<Mesh>("Far/Thicket");  // draws nothing: it has no material
   BillboardArea& area = ground.Add<BillboardArea>();
   area.Count = 26;

@@ -6,7 +6,7 @@
 
 class SceneObject;
 
-/// Flat pictures of houses and plants, which cost next to nothing. The plainest picture leaves them out.
+/// Flat pictures of houses and plants, which cost next to nothing. The plainest picture has no plants.
 
 /// Wooded islets with some houses, to be seen across the sea: so far from the middle of the level, in these directions.
 void AddFarIslets(SceneObject& level, float distance, const std::vector<float>& turns);

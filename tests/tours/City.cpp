@@ -1,6 +1,7 @@
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "content/scenes/city/Plan.h"
+#include "engine/device/Screen.h"
 #include "engine/network/Network.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
@@ -270,7 +271,7 @@ TOUR(CityFromTheTrack) {
 
 TOUR(IsletsBeforeTheCity) {
   Player ada = tour.Veteran({.scene = "Level1"});
-  tour.Wait(2);  // they come after the city
+  ada.Read([] { Screen::SetQualityLevel(0); });
   for (const Vector3 islet : {Vector3{360, 9, -252}, {-207, 9, -388}, {-408, 40, 442}, {578, 40, 68}}) {
     ada.Read([&] {
       Visitor().object.SetPosition(islet);
@@ -281,6 +282,7 @@ TOUR(IsletsBeforeTheCity) {
   }
   ada.TurnTo(Vector3{0, 20, 0});
   ada.Picture("on a hill");
+  ada.Read([] { Screen::SetQualityLevel(2); });
 
   ada.Read([] { Visitor().object.SetPosition({328, -2.3f, -229.5f}); });
   ada.WaitUntil("she swims", [] { return Visitor().inWater(); });

@@ -41,6 +41,7 @@ namespace {
 constexpr int sectorsASide = CityPlan::blocks / 2;
 
 constexpr CityPlan::Look snowyLook = CityPlan::Look::Suburb;
+constexpr const char* beyondTheMap = "distance";
 
 /// Each is a draw call wherever it is in view.
 void MergeSmallMeshes(std::vector<Sector>& sectors) {
@@ -157,6 +158,16 @@ void AddCityGrass(SceneObject& city) {
   AddGrass(city, {.ground = {width / -2, width / -2, width, width}, .mown = {stadium->Ground()}});
 }
 
+/// Boats and helicopters get there, so it is there for everybody.
+void AddDistance(SceneObject& city) {
+  SceneObject& distance = AddPlace(city, beyondTheMap);
+  SceneObject& horizon = AddPlace(distance, "horizon");
+  AddHorizon(horizon);
+  for (const Ref<MeshRenderer>& hill : horizon.FindAllBelow<MeshRenderer>(Among::All)) hill->object.Add<BoxCollider>();
+  horizon.SetLocalScale({3.4f, 2.4f, 3.4f});
+  AddFarIslets(distance, 440, {352, 125, 208, 282});
+}
+
 void AddDistricts() {
   DistrictDetector& detector = SceneObject::Create("districts").Add<DistrictDetector>();
   for (const CityPlan::District& district : CityPlan::districts) {
@@ -228,6 +239,7 @@ SCENE("Level1") {
   AddSea(city, CityPlan::waterLevel, 2400);
   AddBoatSheet(city, CityPlan::waterLevel, 1200);
   AddMotorBoat({CityPlan::Street(5) + 5.3f, CityPlan::waterLevel, -CityPlan::shore - 8}, 180);  // at the ferry's pier
+  AddDistance(city);
   AddCityGrass(city);
   AddStunts(city);
   AddJetpacks(city);
@@ -247,25 +259,14 @@ SCENE("Level1") {
 ARENA("Level1") {
   arena.name = "City";
   arena.title = {"City", "Город"};
-  arena.map = {CityPlan::mapped, 1024};
+  arena.map = {CityPlan::mapped, 1024, beyondTheMap};
   arena.view = {{-90, 70, -190}, {40, 10, -20}};
   arena.isForTraining = false;  // buttons of its own lead there
 }
 
-/// What only strong devices show of the distance. Boats and helicopters get there.
-SCENE("Lods_Level_1") {
-  SectorCreate& far = SceneObject::Create("distance").Add<SectorCreate>();
-  far.lod = true;
-  AddHorizon(far.object);
-  for (const Ref<MeshRenderer>& hill : far.object.FindAllBelow<MeshRenderer>(Among::All))
-    hill->object.Add<BoxCollider>();
-  far.object.SetLocalScale({3.4f, 2.4f, 3.4f});
-  far.listObj = {far.object};
-  AddFarIslets(SceneObject::Create("islets"), 440, {352, 125, 208, 282});
-}
-
-/// Comes to whoever plays alone, in any level. The levels have all that he finds.
+/// Come to whoever plays alone, in any level, and to strong devices. The levels have all that they find.
 SCENE("Level1_OfflineAdditive") {}
+SCENE("Lods_Level_1") {}
 
 CONTENT_GROUP() {
   for (const Sector& sector : CitySectors()) AddSectorMeshes(content, sector);
