@@ -32,8 +32,10 @@ TEXTS("Lessons") {
   text("ToRangeTask", "Step onto the yellow square", "Встаньте на жёлтый квадрат");
   text("Shoot", "Bandits have got in! Keep the crosshair on one and fire until he drops.",
        "Сюда пробрались бандиты! Держите прицел на враге и стреляйте, пока он не упадёт.");
-  text("ShootAuto", "Bandits have got in! Keep the crosshair on one: your gun fires by itself until he drops.",
-       "Сюда пробрались бандиты! Держите прицел на враге: оружие стреляет само, пока он не упадёт.");
+  text("ShootAuto",
+       "Bandits have got in! Rest your thumb on the view with the crosshair on one: your gun fires by itself.",
+       "Сюда пробрались бандиты! Наведите прицел и не отпускайте палец: оружие стреляет само.");
+  text("ShootAutoTask", "Aim, and leave your thumb on the view", "Наведите прицел и не отпускайте палец");
   text("Shoot_keys", "Bandits have got in! Keep the crosshair on one and hold the left mouse button until he drops.",
        "Сюда пробрались бандиты! Держите прицел на враге и зажмите левую кнопку мыши, пока он не упадёт.");
   text("ShootTask", "Aim and shoot all three", "Прицельтесь и уложите всех троих");
@@ -87,7 +89,9 @@ TEXTS("Tutorial") {
   text("SkipQuestion", "Skip the tutorial and go to the lobby?", "Пропустить обучение и выйти в лобби?");
   text("WayOfFiring", "How do you want to fire?", "Как вы хотите стрелять?");
   text("AutoFire", "Auto fire", "Автоогонь");
-  text("AutoFireHint", "While you aim at an enemy, your gun fires by itself. Best for fingers.",
+  text("AutoFireHint", "Rest your thumb on the view with the crosshair on an enemy: your gun fires by itself.",
+       "Наведите прицел на врага и не отпускайте палец: оружие стреляет само.");
+  text("AutoFireHint_keys", "While you aim at an enemy, your gun fires by itself. Best for fingers.",
        "Пока вы целитесь во врага, оружие стреляет само. Удобно для пальцев.");
   text("Button", "By button", "По кнопке");
   text("ButtonHint", "Hold the fire button or the left mouse button. Best for a mouse.",

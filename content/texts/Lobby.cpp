@@ -144,7 +144,9 @@ TEXTS("Options") {
 
   text("Fight", "Combat", "Бой");
   text("AutoFire", "Auto fire", "Автоогонь");
-  text("AutoFireHint", "Your weapon fires when an enemy is in the crosshair.",
+  text("AutoFireHint", "Fires at an enemy in the crosshair while you touch the view.",
+       "Стреляет по врагу в прицеле, пока палец на экране.");
+  text("AutoFireHint_keys", "Your weapon fires when an enemy is in the crosshair.",
        "Оружие стреляет само, когда враг в прицеле.");
   text("AimHelp", "Aim assist", "Помощь в наведении");
   text("AimHelpHint", "The crosshair follows an enemy a little.", "Прицел немного следует за врагом.");

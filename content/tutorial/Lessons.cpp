@@ -126,6 +126,7 @@ void TeachShooting(Course& course) {
   Hint(shoot, "Shot button");
   shoot._listTagsForDeleteAnimations = {"Shot button"};
   shoot.autoFireMessage = "Lessons/ShootAuto";
+  shoot.autoFireTask = "Lessons/ShootAutoTask";
   course.Reveal({"Recharge"});
   Hint(course.Add<GamePlayTutorialStepReload>("Reload", 3), "Recharge button");
 }

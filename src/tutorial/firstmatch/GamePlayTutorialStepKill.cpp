@@ -23,6 +23,7 @@ DESCRIBE(GamePlayTutorialStepKill, GamePlayTutorialStep) {
   FIELD(pointerIcon);
   FIELD(_listTagsForDeleteAnimations);
   FIELD(autoFireMessage).Term();
+  FIELD(autoFireTask).Term();
 }
 DESCRIBE(GamePlayTutorialStepKillEnemies, GamePlayTutorialStepKill) {}
 DESCRIBE(GamePlayTutorialStepKillZombies, GamePlayTutorialStepKill) { FIELD(loopedTrajectories).Required(); }
@@ -48,7 +49,10 @@ void GamePlayTutorialStepKill::OnStart() {
   if (CustomiseSettings::AutoFire) {
     for (const std::string& tag : _listTagsForDeleteAnimations)
       std::erase_if(uiAnimations, [&](const ObjectAndTag& hint) { return hint.tag == tag; });
-    if (!autoFireMessage.empty()) gialogMessage = autoFireMessage;
+    if (!autoFireMessage.empty()) {
+      gialogMessage = autoFireMessage;
+      taskMessage = autoFireTask;
+    }
   }
   GamePlayTutorialStep::OnStart();
   SpawnEnemys();

@@ -19,7 +19,7 @@ class GamePlayTutorialStepKill : public GamePlayTutorialStep {
   std::vector<EnemyParameters> EnemyParameterses;
   std::string pointerIcon = "icon_kills";
   std::vector<std::string> _listTagsForDeleteAnimations;  // hints that auto fire makes needless
-  std::string autoFireMessage;                            // a term: what is said then, if not the usual
+  std::string autoFireMessage, autoFireTask;              // terms: what is said then, if not the usual
 
   std::vector<Ref<MobBehavior>> enemies;  // the manager makes one for each of the parameters
 
