@@ -42,7 +42,9 @@ const std::array shaders{
              })",
            .parameters = {{"_Color", white}, {"_MaxDIstance", {100}}}},
     // Blades whose texture coordinates say how high a point is above their root, in metres. They give way to whoever
-    // walks at "_PlayerPos", sway, and dwindle from "_MaxDIstance" metres before the eye on.
+    // walks at "_PlayerPos", sway, and dwindle from "_MaxDIstance" metres before the eye on. Farther than some steps
+    // they
+    // are low: the plainest picture has none, and would show who lies in them.
     Shader{.name = "Grass",
            .surface = "vec4 surface() { return vec4(inFog(litAlbedo()), 1.0); }",
            .isTwoSided = true,
@@ -56,7 +58,9 @@ const std::array shaders{
                vec2 lean = 0.9 * trodden * normalize(way.xz + 0.001);
                vec2 swayed = 6.2831853 * hour.x * vec2(974.0, 745.0);
                lean += 0.14 * vec2(sin(swayed.x + 0.5 * root.x + 0.3 * root.z), cos(swayed.y + 0.4 * root.z));
-               height *= 1.0 - smoothstep(0.0, 8.0, distance(eye.xyz, root) - _MaxDIstance.x);
+               float away = distance(eye.xyz, root);
+               height *= 1.0 - 0.7 * smoothstep(6.0, 16.0, away);
+               height *= 1.0 - smoothstep(0.0, 8.0, away - _MaxDIstance.x);
                return root + vec3(lean.x, 1.0 - 0.7 * trodden, lean.y) * height;
              })"},
     // A flat picture of a thing, which has its own light.
