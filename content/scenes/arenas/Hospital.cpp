@@ -71,7 +71,7 @@ void BuildWing(SceneObject& half) {
   for (const float x : {-17.0f, -14.5f, -12.0f, -9.5f})
     AddBed(half, {x, 0, 17.6f}, x < -13 ? Palette::Cyan : Palette::Pink);
   AddSolid(half, {{0, 0.55f, 14.2f}, {4.4f, 1.1f, 0.9f}, Palette::Wood}, Surface::Wood);  // the desk hides who appears
-  AddStatic(half, {{0, 1.14f, 14.2f}, {4.7f, 0.08f, 1.2f}, Palette::White});
+  AddStatic(half, {{0, 1.14f, 14.2f}, {4.7f, 0.08f, 1.2f}, Palette::Concrete});
   AddPlanter(half, {5.8f, 0, 11.2f}, {1.2f, 1.2f});
   AddCupboard(half, {12, 0, 13.8f}, 0);
   AddCupboard(half, {10, 0, 13.8f}, 0);
