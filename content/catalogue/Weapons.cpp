@@ -2,6 +2,7 @@
 
 #include "catalogue/products/ProductWeapon.h"
 #include "combatants/health/DamageType.h"
+#include "engine/maths/Maths.h"
 
 namespace {
 
@@ -225,12 +226,29 @@ void BuildKick(ProductWeapon& weapon, float kick) {
       .counterZoom = 1, .deltaZoom = 0.025f * kick, .deltaZoomIn = 0.03f, .deltaZoomOut = 0.07f};
 }
 
+/// How soon somebody falls, close by and 20 metres away. It is 1600 if he does at the first shot.
+float PowerOf(const WeaponRow& row) {
+  const WeaponRow::Figures& gun = row.figures;
+  float power = 0;
+  for (const float distance : {5.0f, 20.0f}) {
+    constexpr float metresForSpread = 0.012f, halfABody = 0.35f;
+    const float spread =
+        metresForSpread * std::min(distance, gun.range) * Lerp(gun.minSpread, gun.maxSpread, 0.1f) / halfABody;
+    const float shot = gun.damage * static_cast<float>(gun.pellets) / (1 + spread * spread);
+    const int shotsAfterTheFirst = RoundedUp(100 / shot) - 1;
+    const int reloads = row.kind == WeaponTypeSpecific::Melee ? 0 : shotsAfterTheFirst / gun.magazine;
+    power +=
+        400 / (0.5f + static_cast<float>(shotsAfterTheFirst) * gun.interval + static_cast<float>(reloads) * gun.reload);
+  }
+  return std::round(power);
+}
+
 /// Scaled to the bars of the shop.
-void BuildShopFigures(ProductWeapon& weapon, const WeaponRow::Figures& gun) {
+void BuildShopFigures(ProductWeapon& weapon, const WeaponRow& row) {
+  const WeaponRow::Figures& gun = row.figures;
   weapon.fireRate = 6 / gun.interval;
   weapon.spread = 200 - 18 * gun.maxSpread;  // shown as "stability": more is better
-  weapon.efficiency = std::round(6 * gun.damage * static_cast<float>(gun.pellets) /
-                                 std::max(gun.interval, gun.reload / static_cast<float>(4 * gun.magazine)));
+  weapon.efficiency = PowerOf(row);
   weapon.effectiveDistance = std::min(gun.range / 2, 100.0f);
   weapon.mobility = gun.mobility;
   weapon.bulletsPerShot = gun.pellets;
@@ -241,7 +259,7 @@ void BuildWeapon(ProductWeapon& weapon, const WeaponRow& row) {
   BuildAttachmentSlots(weapon, row);
   BuildShooting(weapon, row);
   BuildKick(weapon, row.figures.kick);
-  BuildShopFigures(weapon, row.figures);
+  BuildShopFigures(weapon, row);
   weapon.maxDurability = row.durability;
   weapon.maxFixPrice = 600;
   weapon.isTemporary = weapon.id == "Tutorial_Rifle";
