@@ -45,7 +45,7 @@ std::vector<WeaponRow> WeaponTable() {
     {{"Weapon_Sniper03", {"Full Stop", "Точка"}, {"One hit is enough. You will not run far with it.", "Одного попадания хватит. Бегать с ней тяжело."}, Legendary, 25, InCash(32000)},
      SniperRifles, Bullet, Sniper, {125, 1, 3, 15, 1.9f, 3.8f, 300, 0.1f, 4, 7, 18}, 20000},
     {{"Weapon_Crossbow01", {"Whisper", "Шёпот"}, {"A silent bolt that stays where it hits. Aim ahead.", "Тихий болт остаётся в цели. Цельтесь с упреждением."}, Rare, 7, InGold(45)},
-     SniperRifles, Arrow, Single, {95, 1, 1, 18, 0.4f, 1.5f, 90, 0.2f, 1, 1.5f, 60}},
+     SniperRifles, Arrow, Single, {125, 1, 1, 18, 0.4f, 1.5f, 90, 0.2f, 1, 1.5f, 60}},
     {{"Weapon_Rocket01", {"Housewarming", "Новоселье"}, {"One rocket clears a room or stops a car.", "Одна ракета зачистит комнату или остановит машину."}, Epic, 16, InCash(17000)},
      SniperRifles, Rocket, Area, {120, 1, 1, 6, 1, 3.2f, 150, 0.5f, 1, 5, 25}, 15000},
     {{"Weapon_Homing01", {"Bloodhound", "Ищейка"}, {"A smaller rocket that follows its target.", "Ракета поменьше, зато идёт за целью."}, Legendary, 28, InGold(240)},
@@ -67,11 +67,11 @@ std::vector<WeaponRow> WeaponTable() {
     {{"Weapon_Knife01", {"Splinter", "Заноза"}, {"Quick cuts, if you get close enough.", "Быстрые удары, если подойти вплотную."}, Uncommon, 2, InCash(900)},
      Melee, Blow, Single, {30, 1, 1, 0, 0.38f, 1, 1.5f, 0, 0, 0, 80}},
     {{"Weapon_Bat01", {"Home Run", "Подача"}, {"Two swings and a good reach.", "Два замаха и хорошая дальность."}, Rare, 5, InCash(2400)},
-     Melee, Blow, Single, {52, 1, 1, 0, 0.75f, 1, 1.7f, 0, 0, 0, 70}},
+     Melee, Blow, Single, {72, 1, 1, 0, 0.75f, 1, 1.7f, 0, 0, 0, 70}},
     {{"Weapon_Hammer01", {"Demolisher", "Снос"}, {"One blow does it. They see it coming.", "Хватит одного удара. Но его видно заранее."}, Epic, 15, InCash(9500)},
-     Melee, Blow, Single, {100, 1, 1, 0, 1.4f, 1, 1.7f, 0, 0, 0, 45}},
+     Melee, Blow, Single, {145, 1, 1, 0, 1.4f, 1, 1.7f, 0, 0, 0, 45}},
     {{"Weapon_Sword01", {"Crescent", "Полумесяц"}, {"Long and fast, but the edge needs care.", "Длинный и быстрый, но лезвию нужен уход."}, Legendary, 24, InGold(120)},
-     Melee, Blow, Single, {60, 1, 1, 0, 0.55f, 1, 1.8f, 0, 0, 0, 72}, 8000},
+     Melee, Blow, Single, {72, 1, 1, 0, 0.55f, 1, 1.8f, 0, 0, 0, 72}, 8000},
   };
 }
 

@@ -26,6 +26,11 @@ constexpr Vector3 line{0, 0, 0}, open{0, 0, 12};
 bool IsLocked() { return PlayerBehavior::MyPlayer()->Weapon()->WeaponTargetDetector().enemyCatchedForHomingMissle; }
 bool CanBeHurt() { return !PlayerBehavior::MyPlayer()->isDead() && !PlayerBehavior::MyPlayer()->IsImmortal(); }
 
+void BecomeStrong() {
+  PlayerBehavior::MyPlayer()->SetMaxHealth(200);
+  PlayerBehavior::MyPlayer()->FullHealthAndArmor();
+}
+
 /// Ada tries things out on Bob.
 struct RangeDay {
   explicit RangeDay(Tour& tour) : tour(tour) {}
@@ -219,18 +224,19 @@ TOUR(Arsenal) {
 
   TryScope(day);
 
-  // The guns, of which every second one kills him.
+  // The guns, of which some need two hits.
   struct Gun {
     std::string id;
     int damage;
     bool explodes;
   };
   for (const Gun& gun :
-       {Gun{"Weapon_Launcher01", 70, true}, Gun{"Weapon_Homing01", 85, true}, Gun{"Weapon_Crossbow01", 95, false},
+       {Gun{"Weapon_Launcher01", 70, true}, Gun{"Weapon_Homing01", 85, true}, Gun{"Weapon_Crossbow01", 125, false},
         Gun{"Weapon_Dart01", 32, false}, Gun{"Weapon_Wave01", 60, false}, Gun{"Weapon_Rocket01", 120, true}}) {
     SCOPED_TRACE(gun.id);
     day.Draw(gun.id);
     day.LineUp();
+    if (gun.id == "Weapon_Crossbow01") bob.Read(BecomeStrong);  // it stays in whom it does not kill
     const int before = day.BobsHealth();
     ada.TurnTo(bob, gun.id == "Weapon_Launcher01" ? 0 : 1);
     if (gun.id == "Weapon_Homing01") {

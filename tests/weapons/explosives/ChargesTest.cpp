@@ -324,7 +324,7 @@ GAME_TEST(Arrows, EachHurtsOnceAndADartAHeadTheMore) {
     gunner.Tap();
     Steps(30);
   }
-  EXPECT_EQ(dummy.hits, (std::vector{95.0f, 32.0f, 32 * 1.7f}));
+  EXPECT_EQ(dummy.hits, (std::vector{125.0f, 32.0f, 32 * 1.7f}));
   EXPECT_EQ(BlastCount(), 0);
 }
 
