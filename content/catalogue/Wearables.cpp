@@ -1,7 +1,5 @@
 #include "content/catalogue/Wearables.h"
 
-#include <cmath>
-
 #include "catalogue/products/ProductWearable.h"
 #include "content/Palette.h"
 
@@ -78,7 +76,7 @@ void BuildWearable(ProductWearable& wearable, const WearableRow& row) {
   wearable.itemType = row.type;
   wearable.reducePercent = static_cast<float>(row.percent) / 100;
   wearable.armorStrength = row.points;
-  wearable.effectiveHealth = std::round(static_cast<float>(row.percent * row.points) / 6);  // the bar ends at 800
+  wearable.effectiveHealth = static_cast<float>(20 * row.percent);  // the bar ends at 800
   wearable.maxDurability = row.offer.IsTwin() ? -1 : row.durability;
   wearable.maxFixPrice = 400;
   wearable.isTemporary = wearable.id == "Tutorial_Armor";

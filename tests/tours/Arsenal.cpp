@@ -231,7 +231,7 @@ TOUR(Arsenal) {
     bool explodes;
   };
   for (const Gun& gun :
-       {Gun{"Weapon_Launcher01", 70, true}, Gun{"Weapon_Homing01", 85, true}, Gun{"Weapon_Crossbow01", 125, false},
+       {Gun{"Weapon_Launcher01", 70, true}, Gun{"Weapon_Homing01", 110, true}, Gun{"Weapon_Crossbow01", 125, false},
         Gun{"Weapon_Dart01", 32, false}, Gun{"Weapon_Wave01", 60, false}, Gun{"Weapon_Rocket01", 120, true}}) {
     SCOPED_TRACE(gun.id);
     day.Draw(gun.id);
