@@ -1,3 +1,4 @@
+#include "engine/physics/Collider.h"
 #include "match/objectives/VictoryPointManager.h"
 #include "modes/skyblock/SkyBlockController.h"
 #include "modes/skyblock/SkyFlag.h"
@@ -118,15 +119,23 @@ TEST(SkyBlocks, GoHomeIfTheThiefDiesAsTheMastersLinkBreaks) {
 
 TEST(SkyBlocks, GoHomeFromWhoKeepsThemAlsoIfTheMasterLeaves) {
   Islands match;
+  match.In(2, [] {
+    BoxCollider& zone = SkyBlockController::instance->flags[0]->object.Add<BoxCollider>();
+    zone.SetSize(Vector3::One * 4);
+    zone.SetTrigger(true);
+  });
   match.Put(2, redBlock);
-  match.Seconds(1);
-  match.In(2, [] { SkyFlag::OnFlagCollision(NetTeam::red); });
   match.Seconds(40);
   match.End(0);
   match.Seconds(Carrying::longest - 42);
   EXPECT_TRUE(match.HasBlock(2));
-  match.Seconds(4);
-  EXPECT_FALSE(match.HasBlock(2));
+  match.Seconds(6);
+  EXPECT_FALSE(match.HasBlock(2)) << "also if he still stands there";
+  match.Put(2, between);
+  match.Seconds(1);
+  match.Put(2, redBlock);
+  match.Seconds(1);
+  EXPECT_TRUE(match.HasBlock(2));
 }
 
 }  // namespace

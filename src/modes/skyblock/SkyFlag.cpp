@@ -14,13 +14,12 @@ DESCRIBE(SkyFlagDropZone, SkyPlace) {}
 thread_local Event<NetTeam> SkyFlag::OnFlagCollision;
 thread_local Event<NetTeam> SkyFlagDropZone::OnDropZoneCollision;
 
-/// Whoever has laid down his phone there takes nothing any more.
 void SkyPlace::OnTriggerStay(Collider& other) {
-  constexpr double pause = 0.3, longestVisit = 30;
+  constexpr double pause = 0.3;
   const Ref<PlayerBehavior> player = other.object.FindAbove<PlayerBehavior>();
   if (!player || player != PlayerBehavior::MyPlayer() || Clock::GameTime() < _nextTouch) return;
-  if (Clock::GameTime() > std::exchange(_nextTouch, Clock::GameTime() + pause) + pause) _cameAt = Clock::GameTime();
-  if (Clock::GameTime() < _cameAt + longestVisit) Touch();
+  _nextTouch = Clock::GameTime() + pause;
+  Touch();
 }
 
 void SkyFlag::Start() {
@@ -28,8 +27,12 @@ void SkyFlag::Start() {
   SkyBlockController::OnSwitchFlag.Add(this, &SkyFlag::SwitchFlag);
 }
 
+/// Who has lost it while he stood there has to come again: he may have laid down his phone.
 void SkyFlag::Touch() {
-  if (flagObject->IsActive() && !SkyBlockController::instance->hasFlag()) OnFlagCollision(team);
+  constexpr double moment = 1;
+  const bool hasJustHadIt = Clock::GameTime() < _heldHereAt + moment;
+  if (hasJustHadIt || SkyBlockController::instance->hasFlag()) _heldHereAt = Clock::GameTime();
+  else if (flagObject->IsActive()) OnFlagCollision(team);
 }
 
 void SkyFlag::SwitchFlag(NetTeam t, bool val) {

@@ -16,7 +16,7 @@ class SkyPlace : public Component {
   virtual void Touch() = 0;
 
  private:
-  double _nextTouch = 0, _cameAt = 0;
+  double _nextTouch = 0;
 };
 
 /// Where a team's block stands, which the others come to steal.
@@ -33,6 +33,9 @@ class SkyFlag : public SkyPlace {
 
  protected:
   void Touch() override;
+
+ private:
+  double _heldHereAt = -Infinity;
 };
 
 /// Where a team takes the blocks that it has stolen.
