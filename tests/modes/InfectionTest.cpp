@@ -7,6 +7,7 @@
 #include "match/teams/TeamController.h"
 #include "modes/zombies/ZombieController.h"
 #include "modes/zombies/ZombieSettings.h"
+#include "net/connection/NetworkSession.h"
 #include "support/TestRounds.h"
 
 namespace {
@@ -47,22 +48,44 @@ struct TestInfection : TestRounds {
 };
 
 TEST(Infection, IsForgottenInTheNextRoundAlsoByOneWhoOnlyWatched) {
-  TestInfection match(4);
-  ASSERT_EQ(match.Sides({0, 1, 2, 3}), "ZHZH");
+  TestInfection match(6);
+  ASSERT_EQ(match.Sides({0, 1, 2, 3, 4, 5}), "ZHZHZH");
   match.Seconds(30);
-  match.PlayOn({0, 2, 3});
-  ASSERT_EQ(match.Sides({0, 2, 3}), "ZHZ");
-  match.In(2, [] {
+  match.PlayOn({0, 3, 5});
+  ASSERT_EQ(match.Sides({0, 3, 5}), "ZZH");
+  match.In(5, [] {
     PlayerBehavior::MyPlayer()->SetIsImmortal(false);
     PlayerBehavior::MyPlayer()->DieBy();
   });
   match.Seconds(5);
-  ASSERT_EQ(match.EndedRounds(2), 2);
+  ASSERT_EQ(match.EndedRounds(5), 2);
 
-  match.In(0, Network::LeaveRoom);  // the watcher is master now
-  match.PlayOn({1, 2, 3});
-  EXPECT_EQ(match.Sides({1, 2, 3}), "ZHZ");
-  EXPECT_TRUE(match.Ask(2, RoomTimer::IsRoundRunning));
+  match.In(0, Network::LeaveRoom);  // a watcher is master now
+  match.PlayOn({1, 3, 5});
+  EXPECT_EQ(match.Sides({1, 3, 5}), "ZZH");
+  EXPECT_TRUE(match.Ask(5, RoomTimer::IsRoundRunning));
+}
+
+TEST(Infection, BeginsWithAnotherZombieEachRound) {
+  TestInfection match(4, 0, 4);
+  std::string zombies;
+  for (int round = 0; round < 5; ++round) {
+    zombies += static_cast<char>('0' + match.Sides({0, 1, 2, 3}).find('Z'));
+    match.Seconds(30);
+    for (const int game : {0, 1, 2}) match.In(game, [] { GameController::instance->CurrentGameMode().RestartRound(); });
+    match.Seconds(1);
+    match.PlayOn({3});
+  }
+  EXPECT_EQ(zombies, "01230");
+}
+
+TEST(Infection, IsLeftByAZombieWhoStandsStill) {
+  TestRounds match(3, {.type = TypeGame::Zombie, .roundTime = 100, .level = [] { TestInfection::AddInfection(4); }});
+  match.In(0, [] { SceneObject::Create("session").Add<NetworkSession>(); });
+  match.Seconds(35);
+  EXPECT_EQ(match.Ask(1, Room::PlayerCount), 3);
+  match.Seconds(20);
+  EXPECT_EQ(match.Ask(1, Room::PlayerCount), 2);
 }
 
 TEST(Infection, BeginsWithFewZombies) {

@@ -178,6 +178,7 @@ std::vector<Ref<PlayerBehavior>> TeamController::PlayersPartiesFirst() const {
 
 void TeamController::SeeWhoIsHere() {
   _parties = FindParties();
+  if (RoomTimer::RoomSaysStarted()) _isDrawnForAll = false;
   const std::size_t count = GameController::Players().size();
   if (std::exchange(_playerCount, count) == count) return;
   _countedSince = Clock::GameTime();

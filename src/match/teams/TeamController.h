@@ -111,5 +111,5 @@ class TeamController : public Component, public Streamed {
   std::map<int, std::string> _parties;  // in this pass, by the players' numbers
   std::size_t _playerCount = 0;
   double _countedSince = 0;     // game time
-  bool _isDrawnForAll = false;  // who are here: so they are as good as can be
+  bool _isDrawnForAll = false;  // who are here, for this round: so they are as good as can be
 };

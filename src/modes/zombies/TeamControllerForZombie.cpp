@@ -59,6 +59,8 @@ void TeamControllerForZombie::SortStandartTeam() {
   constexpr int passesIntoTheRound = 7;
   const bool isRunning = RoomTimer::instance && RoomTimer::IsRoundRunning();
   if (!isRunning) _passesLeft = passesIntoTheRound;
+  if (isRunning && _passesLeft == 1)
+    for (const Ref<PlayerBehavior>& zombie : GetListPlayer(Team::One)) ++_turns[zombie->ownerId()];
   const bool isOpen = !isRunning || _passesLeft-- > 0;
   _passesLeft = std::max(_passesLeft, 0);
   SeeWhoIsHere();
@@ -74,7 +76,7 @@ void TeamControllerForZombie::Balance() {
   _findAllPlayer = true;
   int zombies = CountTeam(Team::One), humans = CountTeam(Team::Two);
   std::vector<LocalTeam> list;
-  for (const Ref<PlayerBehavior>& player : PlayersPartiesFirst()) {
+  for (const Ref<PlayerBehavior>& player : PlayersByTurns()) {
     if (!player->StartPVPInProps()) {  // he still looks at the results, which go by his last team
       player->SetLocalTeam(Team::None);
       continue;
@@ -97,8 +99,31 @@ int TeamControllerForZombie::MostZombies() const {
   return std::min(maxCountOneTeam, std::max(1, players / ZombieSettings::Instance()->playersForZombie));
 }
 
-/// Others have left while all waited, or friends have come after a zombie.
-bool TeamControllerForZombie::CanBeDrawnBetter() const { return CountTeam(Team::One) > MostZombies(); }
+int TeamControllerForZombie::TurnsOf(const Ref<PlayerBehavior>& player) const {
+  const auto turns = _turns.find(player->ownerId());
+  return turns == _turns.end() ? 0 : turns->second;
+}
+
+/// Parties first. Whoever has been a zombie least often comes before the others.
+std::vector<Ref<PlayerBehavior>> TeamControllerForZombie::PlayersByTurns() const {
+  std::vector<Ref<PlayerBehavior>> players = PlayersPartiesFirst();
+  const auto alone = std::ranges::find_if(players, [this](const auto& p) { return PartyOf(p->ownerId()).empty(); });
+  for (const auto& [begin, end] : {std::pair(players.begin(), alone), {alone, players.end()}})
+    std::stable_sort(begin, end, [this](const auto& a, const auto& b) { return TurnsOf(a) < TurnsOf(b); });
+  return players;
+}
+
+/// Others have left while all waited, friends have come after a zombie, or it is the turn of one who has come later.
+bool TeamControllerForZombie::CanBeDrawnBetter() const {
+  if (RoomTimer::instance->tmpBlocked) return false;  // these are the sides of the last round
+  if (CountTeam(Team::One) > MostZombies()) return true;
+  const std::vector<Ref<PlayerBehavior>> zombies = GetListPlayer(Team::One), humans = GetListPlayer(Team::Two);
+  const auto isAlone = [this](const auto& player) { return PartyOf(player->ownerId()).empty(); };
+  return std::ranges::any_of(zombies, [&](const auto& zombie) {
+    return std::ranges::any_of(humans,
+                               [&](const auto& human) { return isAlone(human) && TurnsOf(human) < TurnsOf(zombie); });
+  });
+}
 
 /// Parties stay together, and are human as long as there is somebody else to be a zombie.
 Team TeamControllerForZombie::SideForNewcomer(const PlayerBehavior& player, int zombies, int humans) const {

@@ -33,5 +33,10 @@ class TeamControllerForZombie : public TeamController {
   LocalTeam* EntryOf(int number, const std::string& playerId);
   Ref<PlayerBehavior> CharacterOf(const LocalTeam& entry) const;
 
-  int _passesLeft = 0;  // in which the running round may still be balanced
+  /// Rounds that he has begun as a zombie.
+  int TurnsOf(const Ref<PlayerBehavior>& player) const;
+  std::vector<Ref<PlayerBehavior>> PlayersByTurns() const;
+
+  std::map<int, int> _turns;  // by the players' numbers; every game counts, as it may lead the next draw
+  int _passesLeft = 0;        // in which the running round may still be balanced
 };

@@ -37,6 +37,8 @@ DESCRIBE(ZombieController, GameModeControllerBase) {
 
 thread_local Ref<ZombieController> ZombieController::instance;
 
+static constexpr float watchInterval = 0.5f;
+
 void ZombieController::Wake() {
   if (!GameController::IsPlaying(TypeGame::Zombie)) return SetEnabled(false);
   const ZombieSettings& settings = *ZombieSettings::Instance();
@@ -152,13 +154,14 @@ void ZombieController::UseBoost(int view) {
 
 Routine ZombieController::WatchTeams() {
   for (;;) {
-    co_await Seconds(0.5);
+    co_await Seconds(watchInterval);
     if (!RoomTimer::IsRoundRunning()) {
       LeaveLeadToWhoWaits();
       if (HasMissedRound()) start->Restart();
       continue;
     }
     GameModeControllerBase::Update();  // it may have begun in this frame
+    LeaveIfResting();
     for (const Ref<PlayerBehavior>& player : GameController::Players())
       if (!player->IsAway()) lastThere[player->ownerId()] = Network::Time();
     // The master who heard of a death may have left before he could say so.
@@ -168,6 +171,19 @@ Routine ZombieController::WatchTeams() {
     co_await Seconds(0.5);
     if (RoomTimer::IsRoundRunning()) roomTimer->EndTimerImmidetly();
   }
+}
+
+/// Like one who only watches: without a zombie that comes for them, the others have nobody to play with.
+void ZombieController::LeaveIfResting() {
+  constexpr float patience = 40, step = 1;
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  if (!me || me->localTeam() != Team::One) return;
+  if (Distance(me->object.Position(), restingPlace) > step) {
+    restingPlace = me->object.Position();
+    restingTime = 0;
+  }
+  restingTime += watchInterval;
+  if (restingTime > patience) GameController::instance->exitToMenu();
 }
 
 /// It was on as he came, and over before he was in it.
