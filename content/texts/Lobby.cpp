@@ -43,6 +43,8 @@ TEXTS("Lobby") {
   text("SlowConnection", "Slow connection", "Медленная связь");
   text("LeftForPing", "The connection was too slow to go on with the match.",
        "Связь была слишком медленной, чтобы продолжать матч.");
+  text("LeftForIdling", "You stood still for too long, so the match went on without you.",
+       "Вы слишком долго стояли на месте, и матч продолжился без вас.");
   text("LinkLost", "You were disconnected for too long to rejoin the match.",
        "Связи не было слишком долго: вернуться в матч нельзя.");
   text("MatchIsOver", "The match ended while you were disconnected.", "Матч закончился, пока не было связи.");

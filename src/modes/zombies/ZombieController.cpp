@@ -173,17 +173,17 @@ Routine ZombieController::WatchTeams() {
   }
 }
 
-/// Like one who only watches: without a zombie that comes for them, the others have nobody to play with.
+/// Without a zombie that comes for them, the others have nobody to play with.
 void ZombieController::LeaveIfResting() {
   constexpr float patience = 40, step = 1;
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
-  if (!me || me->localTeam() != Team::One) return;
+  if (!me || me->localTeam() != Team::One || roomTimer->tmpBlocked) return;
   if (Distance(me->object.Position(), restingPlace) > step) {
     restingPlace = me->object.Position();
     restingTime = 0;
   }
   restingTime += watchInterval;
-  if (restingTime > patience) GameController::instance->exitToMenu();
+  if (restingTime > patience) NetworkSession::instance->LeaveIdleMatch();
 }
 
 /// It was on as he came, and over before he was in it.

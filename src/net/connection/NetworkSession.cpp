@@ -278,6 +278,7 @@ void NetworkSession::GiveUpComingBack(const char* reason) {
 
 void NetworkSession::StopComingBack() { LeaveByChoice(""); }
 void NetworkSession::LeaveSlowMatch() { LeaveByChoice(ScriptLocalization::Get("Lobby/LeftForPing")); }
+void NetworkSession::LeaveIdleMatch() { LeaveByChoice(ScriptLocalization::Get("Lobby/LeftForIdling")); }
 
 void NetworkSession::LeaveByChoice(std::string text) {
   if (!_isReconnect) _netTimeBeforeDisconnet = Network::Time();

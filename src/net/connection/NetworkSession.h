@@ -77,6 +77,8 @@ class NetworkSession : public Component {
   void StopComingBack();
   /// His link is too slow to go on. He is treated as one whose link is gone for good.
   void LeaveSlowMatch();
+  /// The others wait for him in vain.
+  void LeaveIdleMatch();
   /// Whether others find the room in the lobby.
   void SetVisibleRoom(bool isVisible);
   static const std::vector<RoomEntry>& actualList();
