@@ -129,6 +129,7 @@ TOUR(CrashInTheRoyale) {
   GatherParty(ada, bob);
   for (Player player : {ada, cleo, dan}) player.ChooseMode(TypeGame::Brawlfields);
   for (Player player : {ada, bob, cleo, dan}) player.WaitFor("Royale/Jump", 120);
+  tour.Wait(31);  // so much is paid
   const int before = bob.Ask(settings::CashCount);
   bob.Kill();
   dan.Quit();

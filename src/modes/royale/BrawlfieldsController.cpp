@@ -119,6 +119,7 @@ void BrawlfieldsController::StartGame() {
   if (const Ref<Camera> camera = Camera::Main()) camera->farDistance = 4000;
   _start = currentTimer;
   _hasSomebodyDied = false;
+  _secondsPlayed = 0;
   TellStart();
   PlayersAliveControll::instance->SetNumberOfPlayersStarted();
   if (TPSCamera::instance) TPSCamera::instance->currentCameraAmgle = 35;
@@ -151,6 +152,7 @@ Routine BrawlfieldsController::ReplaceSilentMaster() {
 }
 
 void BrawlfieldsController::Update() {
+  if (_start && !NetworkSession::IsCutOff()) _secondsPlayed += Clock::FrameTime();
   if (_tickingSince) onTimeTick(static_cast<float>(Network::Time() - *_tickingSince));
 }
 

@@ -48,6 +48,8 @@ class BrawlfieldsController : public CheckTimerBaseController {
   /// Pays the local player, once his place is certain, and only once.
   void ResultMatch();
   bool IsPaid() const { return _isPaid; }
+  /// Of the pay for his place, however he gets out: all of it for who has fought, else by the time that he has played.
+  float PartTaken() const;
   /// He has been away for too long: the others have gone on without him.
   void GiveUp();
   /// Somebody else has died.
@@ -69,18 +71,21 @@ class BrawlfieldsController : public CheckTimerBaseController {
   std::optional<int> MyPlace() const;
   /// What was decided while his link was broken holds for him, too.
   void CatchUp();
-  /// A dead player who leaves while they still fight.
+  /// One who is dead or down, and leaves while they still fight.
   void PayBeforeMates();
   /// For the next start, should the game end here.
   Routine KeepAccount();
   void Pay(int place);
-  /// He has fought, or somebody has died. All others may also have left as soon as they were in the plane.
+  int PartOf(int amount) const;
+  bool HasFought() const;
+  /// Or somebody has died. All others may also have left as soon as they were in the plane.
   bool HasMetSomebody() const;
   void ReportAchievements(int place) const;
 
   std::optional<double> _start;
   std::optional<double> _tickingSince;  // the same; in the test scene, where nobody counts down, that of its own start
   int timeStartGame = 0;                // by the server's clock
+  float _secondsPlayed = 0;             // without those for which he was away
   bool _isPaid = false;
   bool _wasGivenUp = false;       // by the room server, while his link was broken
   bool _hasSomebodyDied = false;  // beside the one who plays here

@@ -53,3 +53,7 @@ bool BrawlfieldsGameMode::TakesLatecomers() const { return !BrawlfieldsControlle
 Ref<MatchSettings> BrawlfieldsGameMode::GetMatchSettings() const {
   return BrawlfieldsController::instance ? BrawlfieldsController::instance->matchSettings : nullptr;
 }
+
+float BrawlfieldsGameMode::PartTaken() const {
+  return BrawlfieldsController::instance ? BrawlfieldsController::instance->PartTaken() : 1;
+}

@@ -13,6 +13,7 @@ class BrawlfieldsGameMode : public DeathmatchGameMode {
   void EndRound() override;
   bool TakesLatecomers() const override;
   Ref<MatchSettings> GetMatchSettings() const override;
+  float PartTaken() const override;
 
  private:
   StopWatch _stopWatch;

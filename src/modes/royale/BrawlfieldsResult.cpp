@@ -6,6 +6,7 @@
 #include "backend/config/JSONManager.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/spectating/SpectatorController.h"
+#include "engine/maths/Maths.h"
 #include "engine/network/Room.h"
 #include "foundation/storage/StoreTransaction.h"
 #include "hud/Showing.h"
@@ -80,23 +81,34 @@ Routine BrawlfieldsController::KeepAccount() {
   constexpr float interval = 30;  // a write to the disk may hold up a frame
   for (; !_isPaid; co_await Seconds(interval)) {
     RewardGenerator generator;
-    const Reward cash = CashFor(StandingPlace(), generator);
-    UnfinishedRoyale::Keep(cash, generator.GetRewardExp(GameController::instance->curTypeGame, StandingPlace()));
+    Reward cash = CashFor(StandingPlace(), generator);
+    Reward experience = generator.GetRewardExp(GameController::instance->curTypeGame, StandingPlace());
+    for (Reward* reward : {&cash, &experience}) reward->rewardAmount = PartOf(reward->rewardAmount);
+    UnfinishedRoyale::Keep(cash, experience);
   }
 }
 
 void BrawlfieldsController::PayBeforeMates() {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   const int place = PlayersAliveControll::instance->placeOfMySide;
-  if (place > 0 && !_isPaid && !playAlone && !testModeRAVLO() && me && me->isDead()) Pay(place);
+  const bool isOut = me && (me->isDead() || me->waitingResurrection);
+  if (place > 0 && !_isPaid && !playAlone && !testModeRAVLO() && isOut) Pay(place);
 }
 
-bool BrawlfieldsController::HasMetSomebody() const {
-  const GameRoundStatistic& round = GameRoundStatistic::Instance();
+bool BrawlfieldsController::HasFought() const {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   const bool wasHit = me && me->lastDamagePlayerId > 0 && me->lastDamagePlayerId != me->viewId();
-  return _hasSomebodyDied || round.DamagePerRound > 0 || wasHit;
+  return GameRoundStatistic::Instance().DamagePerRound > 0 || wasHit;
 }
+
+bool BrawlfieldsController::HasMetSomebody() const { return _hasSomebodyDied || HasFought(); }
+
+float BrawlfieldsController::PartTaken() const {
+  constexpr float secondsForAll = 180;
+  return HasFought() ? 1 : Clamp01(_secondsPlayed / secondsForAll);
+}
+
+int BrawlfieldsController::PartOf(int amount) const { return Rounded(static_cast<float>(amount) * PartTaken()); }
 
 void BrawlfieldsController::Pay(int place) {
   const StoreTransaction transaction;
@@ -106,7 +118,7 @@ void BrawlfieldsController::Pay(int place) {
   const GameRoundStatistic& round = GameRoundStatistic::Instance();
   const TypeGame type = GameController::instance->curTypeGame;
   const int started = PlayersAliveControll::instance->startedCountForLabel;
-  if (place == 1 && !HasMetSomebody()) {
+  if (playAlone || (place == 1 && !HasMetSomebody())) {
     if (GameInfoWindow::instance) GameInfoWindow::instance->SetRAVLOScroll(place, started, 0, 0, 0, 0, 0);
     return;
   }
@@ -115,8 +127,8 @@ void BrawlfieldsController::Pay(int place) {
   if (DeathWindowManager::instance) DeathWindowManager::instance->HideWindow();
   const Ref<GameInfoWindow> window = GameInfoWindow::instance;
   if (window)
-    window->SetRAVLOScroll(place, started, generator.PlaceCash, generator.KillCash, generator.DamageCash,
-                           round.KillPerRound, generator.GetRewardExp(type, place).rewardAmount);
+    window->SetRAVLOScroll(place, started, PartOf(generator.PlaceCash), generator.KillCash, generator.DamageCash,
+                           round.KillPerRound, PartOf(generator.GetRewardExp(type, place).rewardAmount));
   LocalRound::PayOut(place, std::nullopt, cash);
   if (window) SetShown(window->levelUI, true);
   OnRoundEndResultParams({.typeGame = TypeGame::Brawlfields,

@@ -2,6 +2,7 @@
 #include "engine/widgets/Label.h"
 #include "match/GameController.h"
 #include "match/rounds/DefaultGameMode.h"
+#include "match/rounds/GameRoundStatistic.h"
 #include "modes/royale/BrawlfieldsController.h"
 #include "modes/royale/PlayersAliveControll.h"
 #include "modes/zone/KillSphere.h"
@@ -86,23 +87,28 @@ TEST(SidesOfARoyale, OfTheLastTwoWhoKillEachOtherOneHasWon) {
   }
 }
 
-/// He need not watch his mates for minutes.
-TEST(SidesOfARoyale, WhoDiesBeforeHisMatesAndLeavesIsPaidForThePlaceTheyHaveByThen) {
-  RoyaleOf match("aabc");
-  match.Kill(0);
-  match.Kill(3);
-  match.Seconds(1);
-  match.In(0, [] { PlayerBehavior::MyPlayer()->SetCurrentResurrectionHP(0); });  // nobody has helped him up
-  match.Seconds(6);
-  const int cash = match.Ask(0, settings::CashCount);
-  EXPECT_EQ(match.places[0], 0);
-  for (int taps = 0; taps < 2; ++taps) match.In(0, [] { GameController::OnExitToMenu(); });
-  EXPECT_EQ(match.places[0], 2);
-  const int paid = match.Ask(0, settings::CashCount);
-  EXPECT_GT(paid, cash);
-  match.Kill(1);
-  match.Seconds(6);
-  EXPECT_EQ(match.Ask(0, settings::CashCount), paid) << "nobody is paid twice";
+/// He need not watch his mates for minutes, nor wait until he dies. If he has done nothing, the time counts.
+TEST(SidesOfARoyale, WhoFallsBeforeHisMatesAndLeavesIsPaidForThePlaceTheyHaveByThen) {
+  for (const auto& [isDead, hasFought] : {std::pair(true, true), {false, true}, {true, false}}) {
+    RoyaleOf match("aabc");
+    match.Kill(0);
+    match.Kill(3);
+    match.Seconds(1);
+    match.In(0, [&] {
+      GameRoundStatistic::Instance().DamagePerRound = hasFought ? 50 : 0;
+      if (isDead) PlayerBehavior::MyPlayer()->SetCurrentResurrectionHP(0);  // nobody has helped him up
+    });
+    match.Seconds(6);
+    const int cash = match.Ask(0, settings::CashCount);
+    EXPECT_EQ(match.places[0], 0);
+    for (int taps = 0; taps < 2; ++taps) match.In(0, [] { GameController::OnExitToMenu(); });
+    EXPECT_EQ(match.places[0], 2);
+    const int paid = match.Ask(0, settings::CashCount);
+    EXPECT_EQ(paid > cash, hasFought);
+    match.Kill(1);
+    match.Seconds(6);
+    EXPECT_EQ(match.Ask(0, settings::CashCount), paid) << "nobody is paid twice";
+  }
 }
 
 TEST(SidesOfARoyale, NobodyIsPaidForAWinIfTheOthersLeftBeforeAFight) {
