@@ -1,6 +1,7 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/network/Room.h"
 #include "engine/picture/Camera.h"
+#include "engine/widgets/Label.h"
 #include "foundation/storage/settings.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
@@ -8,6 +9,7 @@
 #include "match/rounds/RoomTimer.h"
 #include "modes/robbers/CRGate.h"
 #include "modes/robbers/CopsAndRobbersController.h"
+#include "modes/robbers/CopsAndRobbersInterface.h"
 #include "support/TourFighting.h"
 
 namespace chase {
@@ -73,6 +75,8 @@ TOUR(Chase) {
 
   // Two come late, and the master leaves.
   Player cleo = tour.Veteran(start);
+  cleo.WaitUntil("she is told what she is",
+                 [] { return CopsAndRobbersInterface::instance->notification->text.starts_with("You are a robber"); });
   ada.Quit();
   Player dan = tour.Veteran(start);
   dan.WaitForSpawn();

@@ -69,7 +69,8 @@ Routine CopsAndRobbersController::InterfaceUpdate() {
     if (!display || !display->IsActive()) continue;  // the results may still be open
     display->UpdateAllInterface(gates);
     const int stage = GetCurrentStage();
-    if (std::exchange(told, stage) != stage) display->Notify(TDMManager::MyTeam(), stage, toRead);
+    const int news = told ? stage : 0;  // at first whether he is a cop or a robber, also if he comes late
+    if (std::exchange(told, stage) != stage) display->Notify(TDMManager::MyTeam(), news, toRead);
   }
 }
 
