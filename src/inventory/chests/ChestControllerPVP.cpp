@@ -73,13 +73,16 @@ Routine ChestController::TellNewcomer(int idPlayer) {
   SendCreatedPVPChests(idPlayer);
 }
 
+/// Also what players have put down.
 void ChestController::SendCreatedPVPChests(int idPlayer) {
+  constexpr std::size_t inOneMessage = 100;
   PVPChestStructForJSON body;
-  for (const Ref<BaseChest>& chest : Chests())
-    if (chest->chestType == TypeChest::PVPChest && !chest->isLocal)
-      body.listPvpChestInfo.push_back(ChestInfo::Of(*chest));
-  std::ranges::reverse(body.listPvpChestInfo);
-  if (!body.listPvpChestInfo.empty()) _netView().Call("SendInfoPVPChestToNewPlayer", idPlayer, body.ToJson());
+  const auto send = [&] { _netView().Call("SendInfoPVPChestToNewPlayer", idPlayer, std::exchange(body, {}).ToJson()); };
+  for (const Ref<BaseChest>& chest : Chests()) {
+    if (!chest->isLocal) body.listPvpChestInfo.push_back(ChestInfo::Of(*chest));
+    if (body.listPvpChestInfo.size() == inOneMessage) send();
+  }
+  if (!body.listPvpChestInfo.empty()) send();
 }
 
 void ChestController::SendInfoPVPChestToNewPlayer(const std::string& jsonChestInfo) {

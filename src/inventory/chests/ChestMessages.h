@@ -35,7 +35,7 @@ struct ChestStructForJSON {
   static std::optional<ChestStructForJSON> FromJson(std::string_view text);
 };
 
-/// The refilling chests, for a player who has just come.
+/// The chests of an arena, for a player who has just come.
 struct PVPChestStructForJSON {
   std::vector<ChestInfo> listPvpChestInfo;
 

@@ -196,6 +196,20 @@ TEST(Chests, WhoComesBackHearsOfHundredsOfChanges) {
   EXPECT_EQ(match.Chests(1), match.Chests(0));
 }
 
+TEST(Chests, WhoComesLateIntoAnArenaFindsWhatWasPutDown) {
+  LootMatch match(2, TypeGame::deathmath);
+  match.LoseLink(1);
+  match.Seconds(1);
+  match.In(0, [] {
+    for (int i = 0; i < 120; ++i)
+      ChestController::instance->CreateChest(TypeChest::NONE, {50, 0, 50}, {Item("grenade", i + 1)});
+  });
+  match.ComeBack(1);
+  match.Seconds(5);
+  EXPECT_EQ(match.Chests(0).size(), 120u);
+  EXPECT_EQ(match.Chests(1), match.Chests(0));
+}
+
 TEST(Chests, IgnoreWhatAPeerMayNotSayOrSaysWrong) {
   LootMatch match(3);
   match.AddChest({{"helmet", 1}});
