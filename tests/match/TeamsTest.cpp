@@ -296,6 +296,8 @@ TEST(SpawnPoints, TheLeastCrowdedIsTakenAndAnOccupiedOneAtLast) {
     EXPECT_LT(Distance(choose({{other}, {near}, {far}}), far), 1);
     EXPECT_LT(Distance(choose({{other}, {near}}), near), 1);
     EXPECT_LT(Distance(choose({{other}}), other), 1);
+    for (int i = 0; i < 8; ++i)
+      EXPECT_LT(Distance(choose({{near}, {near}, {near}, {near}, {near}, {far}}), far), 1) << "also if not drawn";
     EXPECT_EQ(choose({}), TestRounds::Player(0).object.Position());
     SpawnsOf(0)._maxRadius = 12;
     const Vector3 aside = other + Vector3::Right * 8;

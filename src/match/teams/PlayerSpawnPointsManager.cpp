@@ -72,7 +72,8 @@ SpawnPoint PlayerSpawnPointsManager::GetSpawnPoint() {
     return {object.Position(), object.Rotation()};
   }
   std::vector<SpawnPoint> free = FreeOnes(chief.isOpenCity ? StreetForHim().listPoints : SpawnPoints);
-  if (free.empty()) free = FreeOnes(all);
+  const auto isCrowded = [&](const SpawnPoint& p) { return GetCountOtherPlayer(p.position, _maxRadius) > 0; };
+  if (free.empty() || (!chief.isOpenCity && std::ranges::all_of(free, isCrowded))) free = FreeOnes(all);
   const auto crowd = [&](const SpawnPoint& point) {
     constexpr float closeBy = 5;
     return std::pair(GetCountOtherPlayer(point.position, closeBy), GetCountOtherPlayer(point.position, _maxRadius));
