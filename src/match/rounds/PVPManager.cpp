@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Scenes.h"
@@ -116,13 +117,16 @@ Routine PVPManager::UpdateOtherPlayers() {
 /// Everybody says himself whether he sits in a vehicle. The call that seats him may have come before this game did.
 Routine PVPManager::KeepSeats() {
   constexpr double longestWay = 3;  // into a seat or out of it, until all have heard so
-  for (std::vector<Ref<PlayerBehavior>> doubtful;;) {
-    co_await Seconds(longestWay);
-    std::vector<Ref<PlayerBehavior>> players = GameController::Players();
-    std::erase_if(players, [](const Ref<PlayerBehavior>& player) { return SitsAsHeSays(*player); });
-    for (const Ref<PlayerBehavior>& player : players)
-      if (std::ranges::count(doubtful, player) > 0) UpdateOtherCarsWhenConnect(*player);
-    doubtful = std::move(players);
+  for (std::map<int, double> doubtfulSince;; co_await Seconds(0.5)) {
+    const double now = Clock::GameTime();
+    for (const Ref<PlayerBehavior>& player : GameController::Players()) {
+      const int number = player->ownerId();
+      if (SitsAsHeSays(*player)) doubtfulSince.erase(number);
+      else if (doubtfulSince.try_emplace(number, now).first->second + longestWay < now) {
+        doubtfulSince.erase(number);
+        UpdateOtherCarsWhenConnect(*player);
+      }
+    }
   }
 }
 
