@@ -42,8 +42,9 @@ void SubscribeObjectOnGroup::Update() {
 }
 
 void SubscribeObjectOnGroup::FollowFromAfar() {
+  constexpr float close = 0.05f;  // farther off it would be seen to hop with each record
   const Vector3 here = object.Position(), there = transfromNet->position();
-  object.SetPosition(Distance(here, there) > 0.5f ? Lerp(here, there, Clock::RealFrameTime() * 5) : there);
+  object.SetPosition(Distance(here, there) > close ? Lerp(here, there, Clock::RealFrameTime() * 5) : there);
 }
 
 // --- A character ---

@@ -39,12 +39,15 @@ TEST(NetGroups, WhoRunsFarAwayIsSeenToGoEvenly) {
   match.In(0, [] { NetGroupManager::instance->_distanceForSubscription = 0; });
   match.Put(1, {400, 0, 0});
   match.Seconds(2);
-  float last = match.Ask(0, [] { return TestRounds::Player(1).object.Position().x; }), longest = 0;
-  match.Step(180, frame, [&](int game) {
+  float last = 0, longest = 0;
+  const auto run = [&](int game) {
     SceneObject& runner = TestRounds::Player(1).object;
     if (game == 1) return runner.Move({way, 0, 0});
     longest = std::max(longest, runner.Position().x - std::exchange(last, runner.Position().x));
-  });
+  };
+  match.Step(1, frame, run);
+  longest = 0;
+  match.Step(180, frame, run);
   EXPECT_GT(last, 415);
   EXPECT_LT(longest, 2 * way);
 }
