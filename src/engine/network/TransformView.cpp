@@ -41,7 +41,7 @@ DESCRIBE(TransformView, Component) {
 void TransformView::OnEnable() {
   _isFirst = true;
   _hasRecord = false;
-  _formerPositions.clear();
+  _former.clear();
 }
 
 void TransformView::SetSentSpeed(Vector3 speed, float turnSpeed) {
@@ -85,14 +85,15 @@ void TransformView::ReadState(StateReader& state) {
   _rotation = turn;
   _scale = size;
   if (position.isOn) {
-    _formerPositions.push_back(_formerPositions.empty() ? received : _position);
-    while (std::ssize(_formerPositions) > std::max(position.storedPositions, 1)) _formerPositions.pop_front();
+    _former.push_back(_former.empty() ? Record{received, state.Time()} : Record{_position, _recordTime});
+    while (std::ssize(_former) > std::max(position.storedPositions, 1)) _former.pop_front();
     _position = received;
-    const float steps = static_cast<float>(_formerPositions.size()) / static_cast<float>(Network::StateRate());
-    if (const float way = Distance(_position, _formerPositions.front()); way > 0) _estimatedSpeed = way / steps;
     _isFresh = true;
   }
   _recordTime = state.Time();
+  if (!_former.empty())
+    if (const float way = Distance(_position, _former.front().position); way > 0)
+      _estimatedSpeed = way / SecondsOnTheWay();
   _hasRecord = true;
   if (!std::exchange(_isFirst, false)) return;
   if (position.isOn) object.SetLocalPosition(_position);
@@ -107,7 +108,7 @@ void TransformView::Update() {
   if (!_hasRecord || !view || view->IsMine()) return;
   const float time = Clock::FrameTime();
 
-  if (position.isOn && !_formerPositions.empty()) object.SetLocalPosition(Follow(object.LocalPosition()));
+  if (position.isOn && !_former.empty()) object.SetLocalPosition(Follow(object.LocalPosition()));
   if (rotation.isOn) {
     const Quaternion current = object.LocalRotation();
     object.SetLocalRotation(rotation.interpolation == TurnInterpolation::Disabled ? _rotation
@@ -122,6 +123,11 @@ void TransformView::Update() {
                              ? Lerp(current, _scale, time * scale.lerpSpeed)
                              : MoveToward(current, _scale, time * scale.speed));
   }
+}
+
+float TransformView::SecondsOnTheWay() const {
+  constexpr double shortest = 0.01, longest = 0.5;
+  return static_cast<float>(std::clamp(_recordTime - _former.front().time, shortest, longest));
 }
 
 float TransformView::Age() const { return static_cast<float>(Network::Time() - _recordTime); }
@@ -158,14 +164,14 @@ Vector3 TransformView::Follow(Vector3 current) {
 }
 
 Vector3 TransformView::WayWithin(float seconds) const {
-  const Vector3 moved = _position - _formerPositions.front();
+  const Vector3 moved = _position - _former.front().position;
   switch (position.extrapolation) {
     case MoveExtrapolation::Disabled:
       return {};
     case MoveExtrapolation::SentSpeed:  // along a bend: it has turned half as far on average
       return Quaternion::Euler(0, seconds * _turnSpeed / 2, 0) * _speed * seconds;
     case MoveExtrapolation::EstimatedSpeed:
-      return moved * static_cast<float>(Network::StateRate()) * seconds;
+      return moved / SecondsOnTheWay() * seconds;
     case MoveExtrapolation::FixedSpeed:
       return moved.Normalized() * position.extrapolationSpeed * seconds;
   }

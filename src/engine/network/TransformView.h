@@ -67,9 +67,15 @@ class TransformView : public Component, public Streamed {
  private:
   static constexpr float LongestGuess = 0.5f;  // seconds; an owner who has fallen silent is not followed to the horizon
 
+  struct Record {
+    Vector3 position;
+    double time = 0;  // when it was sent
+  };
   bool SendsSpeed() const;
   Vector3 Follow(Vector3 current);
   float Age() const;  // of the last record
+  /// Since the first of the former records. A slow game sends few, and after a long rest the way began only lately.
+  float SecondsOnTheWay() const;
   /// How far it has come since it was at the told position, so many seconds later.
   Vector3 WayWithin(float seconds) const;
 
@@ -77,9 +83,9 @@ class TransformView : public Component, public Streamed {
   bool _hasRecord = false;  // one came since enabling
   bool _isFresh = false;    // no frame has used the last record yet
   Vector3 _position;
-  std::deque<Vector3> _formerPositions;
-  double _recordTime = 0;     // when it was sent
-  float _estimatedSpeed = 0;  // of the last movement, so that a copy still arrives when the owner has stopped
+  std::deque<Record> _former;  // before the told one
+  double _recordTime = 0;      // when it was sent
+  float _estimatedSpeed = 0;   // of the last movement, so that a copy still arrives when the owner has stopped
   Vector3 _speed;
   float _turnSpeed = 0;
   Quaternion _rotation;

@@ -40,6 +40,16 @@ TEST(TransformView, CopiesFollowSmoothlyAndJumpWhenFarOff) {
   EXPECT_EQ(seen(), rooms.Ask(0, [&] { return car().Position(); }));
   EXPECT_NEAR(rooms.Ask(1, [&] { return car().EulerAngles().y; }), 120, 0.1f);
 
+  // Also where the owner's game is slow.
+  rooms.In(0, [] { Network::SetStateRate(8); });
+  int rests = 0;
+  for (int i = 0; i < 120; ++i) {
+    rooms.In(0, [&] { car().Move({0, 0, speed * frame}); });
+    rooms.Step();
+    rests += i >= 30 && seen().z == std::exchange(last, seen().z);
+  }
+  EXPECT_LT(rests, 10);
+
   rooms.In(0, [&] { car().SetPosition({50, 0, 0}); });
   rooms.Step(10);
   EXPECT_EQ(seen().x, 50);
