@@ -111,10 +111,14 @@ void Routines::End(const std::shared_ptr<RoutineState>& state, bool isStopped) {
 }
 
 void Routines::WaitFor(RoutineState& state, Wait wait, double seconds, std::function<bool()> condition) {
+  // One that follows another begins when that was due, not in the frame that came to it: else what goes on by quarters
+  // of a second would be slower in a slow game.
+  const double now = Clock::GameTime();
+  const double begin = state.wait == Wait::Time ? std::max(state.due, now - Clock::FrameTime()) : now;
   state.phase = Phase::Waiting;
   state.wait = wait;
   state.since = wait == Wait::EndOfFrame ? scheduler.endOfFrameRound : Clock::FrameNumber();
-  state.due = Clock::GameTime() + (seconds > 0 ? seconds : 0);
+  state.due = begin + std::max(seconds, 0.0);
   state.condition = std::move(condition);
 }
 

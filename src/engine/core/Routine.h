@@ -55,7 +55,7 @@ class RoutineHandle {
 struct NextFrame {};
 /// After drawing, headless too.
 struct EndOfFrame {};
-/// Game time; at least until the next frame.
+/// Game time; at least until the next frame. Several in a row take together as long as they say.
 struct Seconds {
   explicit Seconds(double seconds) : seconds(seconds) {}
   double seconds;

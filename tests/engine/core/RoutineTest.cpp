@@ -36,6 +36,11 @@ class Worker : public Component {
     co_await Seconds(seconds);
     done.push_back("awake");
   }
+  Routine Tick(int ticks, double pause, double after) {
+    for (int i = 0; i < ticks; ++i) co_await Seconds(pause);
+    co_await Seconds(after);
+    done.push_back("ticked");
+  }
   Routine StopSelf() {
     co_await NextFrame();
     handle.Stop();
@@ -206,6 +211,23 @@ GAME_TEST(Routines, TimersStandAtTimeScaleZero) {
   EXPECT_TRUE(worker.done.empty());
   Steps(1);
   EXPECT_EQ(worker.done, Done{"awake"});
+}
+
+GAME_TEST(Routine, WaitsInARowTakeAsLongAsTheySay) {
+  struct Case {
+    int ticks;
+    double pause, after;
+    int frames;
+  };
+  // The last has a frame for each of its short waits, but saves none up for the long one.
+  for (const Case& c : {Case{39, 0.25, 0.25, 150}, {30, 0.1, 1, 60}, {30, 0.001, 1, 45}}) {
+    Worker& worker = NewWorker();
+    worker.StartRoutine(worker.Tick(c.ticks, c.pause, c.after));
+    Steps(c.frames - 2, 1 / 15.0f);
+    EXPECT_TRUE(worker.done.empty()) << c.pause;
+    Steps(4, 1 / 15.0f);
+    EXPECT_EQ(worker.done, Done{"ticked"}) << c.pause;
+  }
 }
 
 GAME_TEST(DelayedCalls, CancellingANameDropsAllOfThem) {
