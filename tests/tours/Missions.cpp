@@ -219,6 +219,7 @@ TOUR(MissionsInterrupted) {
   ada.Tap("Missions/Start");
   ada.Picture("other mission lost");
   ada.Tap("close");
+  tour.Wait(0.5);
   ada.Tap("close");
   EXPECT_EQ(ada.Ask([] { return ManagerMissions::currMission->object.name; }), "HotNoodles");
   ada.CutLink();  // which nobody needs who plays alone

@@ -14,7 +14,9 @@ class Camera;
 ///   OnDrag(Vector2 movement)              in pixels, in each frame in which a finger that was pressed here moves
 ///   OnDragOut(Ref<SceneObject> pressed)   a pressed finger leaves; `pressed` is where it came down, perhaps here
 ///   OnDragOver(Ref<SceneObject> pressed)  and comes in
-///   OnClick()                             after the release, if it is still here and neither scrolled nor dragged
+///   OnClick()                             after the release, if it is still here and neither scrolled nor dragged; not
+///                                         by the second of two quick taps, if the first has closed what it was meant
+///                                         for
 ///   OnDrop(Ref<SceneObject> pressed)      it came down elsewhere and is lifted here
 ///   OnSelect(bool isSelected)             an input field gets the keyboard, or loses it
 ///   OnWheel(int notches)                  the wheel of a free mouse turns above it, up if positive

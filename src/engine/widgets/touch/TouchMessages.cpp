@@ -1,15 +1,25 @@
 #include "engine/widgets/touch/TouchMessages.h"
 
+#include "engine/core/Clock.h"
+#include "engine/device/Screen.h"
 #include "engine/picture/Camera.h"
 #include "engine/widgets/WidgetRoot.h"
 #include "engine/widgets/controls/InputField.h"
 #include "engine/widgets/touch/Finger.h"
+#include "engine/widgets/touch/KeyFingers.h"
 #include "engine/widgets/touch/TouchTargets.h"
 
 namespace {
 
+struct Click {
+  Ref<SceneObject> around;  // what it hit: that itself may be a row that the next one takes the place of
+  Vector2 place;
+  double time = -1;
+};
+
 struct TouchMessagesState {
   std::map<int, std::unique_ptr<Finger>> fingers;
+  Click lastClick;
   Finger* current = nullptr;
   Ref<Camera> seeing;
 
@@ -20,6 +30,15 @@ struct TouchMessagesState {
   }
 };
 thread_local TouchMessagesState touchMessages;
+
+/// Whoever taps twice on what the first tap closes does not mean what appears there.
+bool IsMeantForWhatIsGone(const Finger& finger) {
+  constexpr double quick = 0.4;   // seconds
+  constexpr float thumb = 0.04f;  // heights of the screen
+  const Click& last = touchMessages.lastClick;
+  return Clock::RealTime() < last.time + quick && Distance(finger.position, last.place) < thumb * Screen::Height() &&
+         !(last.around && last.around->IsActive()) && !KeyFingers::IsOfKey(finger.id);
+}
 
 }  // namespace
 
@@ -73,7 +92,7 @@ void TouchMessages::Follow(Finger& finger, const Touch& touch) {
 
 void TouchMessages::Press(Finger& finger) {
   finger.pressed = finger.under;
-  finger._isClick = true;
+  finger._isClick = !IsMeantForWhatIsGone(finger);
   finger._pressedSomething = bool(finger.pressed);
   if (!finger.pressed) return;
   finger.pressed->Send("OnHover", true);
@@ -95,6 +114,8 @@ void TouchMessages::Release(Finger& finger, bool isCancelled) {
     if (pressed && under && under != pressed) under->Send("OnDragOut", pressed);
   } else {
     if (pressed && under == pressed && finger._isClick) {
+      SceneObject* around = pressed->Parent();
+      touchMessages.lastClick = {around ? *around : *pressed, finger.position, Clock::RealTime()};
       SelectFieldOn(pressed);
       if (pressed) pressed->Send("OnClick");
     } else if (pressed && under && under != pressed) {

@@ -149,6 +149,33 @@ GAME_TEST(Touch, ForgetsAFingerWhosePressedObjectIsGone) {
   EXPECT_EQ(TakeHeard().size(), 3u);
 }
 
+GAME_TEST(Touch, ASecondQuickTapDoesNotClickWhatTheFirstUncovers) {
+  Interface ui;
+  AddListening(ui, "bank");
+  SceneObject& window = SceneObject::Create("window", &ui.root.object);
+  Widget& button = ui.Add("close", {}, 100, 100, &window);
+  button.depth = 1;
+  Listener& close = button.object.Add<Listener>();
+  const auto tapTwice = [&](int pause, Vector2 second = {}) {
+    window.SetActive(true);
+    Steps(30);
+    ui.Tap({});
+    Steps(pause);
+    TakeHeard();
+    ui.Tap(second);
+    return TakeHeard();
+  };
+  EXPECT_EQ(tapTwice(1), (Messages{"close press", "close release", "close click"}));
+  close.onClick = [&] { window.SetActive(false); };
+  EXPECT_EQ(tapTwice(1), (Messages{"bank press", "bank release"}));
+  EXPECT_EQ(tapTwice(30), (Messages{"bank press", "bank release", "bank click"})) << "he has seen it by then";
+  EXPECT_EQ(tapTwice(1, {45, 0}), (Messages{"bank press", "bank release", "bank click"})) << "he aims at it";
+
+  // A row that is taken makes room for the next.
+  close.onClick = [&] { close.object.SetActive(false); };
+  EXPECT_EQ(tapTwice(1), (Messages{"bank press", "bank release", "bank click"}));
+}
+
 GAME_TEST(Touch, DoesNotClickAfterAScroll) {
   Interface ui;
   AddListening(ui, "item");
