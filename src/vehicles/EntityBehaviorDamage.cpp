@@ -179,7 +179,8 @@ void EntityBehavior::ExpolosionEntity(int iKillerID) {
     if (Type != CarType::Titan && IsMechOf(*victim, FindPlayer(iKillerID))) continue;  // it treads cars down
     if (PlayerBehavior::IsMyView(iKillerID)) victim->ResetLastDamageInfo(MyHitOn(*victim, iKillerID));
     if (victim->isMine())
-      victim->GetDamage(static_cast<float>(victim->maxHealth()), DamageType::Explosive, iKillerID, 1);
+      victim->GetDamage(static_cast<float>(victim->maxHealth()), DamageType::Explosive, iKillerID, Vector3::Zero,
+                        std::nullopt, 1, ByWreck);
   }
 }
 

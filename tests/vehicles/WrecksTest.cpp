@@ -1,4 +1,9 @@
 #include "combatants/player/PlayerTransformNet.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "engine/widgets/layout/Grid.h"
+#include "hud/messages/KillNotificationGrid.h"
+#include "support/Gunner.h"
 #include "support/TestCars.h"
 
 namespace {
@@ -20,6 +25,23 @@ struct CarPark : TestMatch {
     });
   }
 };
+
+/// A kill feed of one line.
+void AddKillFeed() {
+  KillNotificationGrid& grid = SceneObject::Create("lines").Add<KillNotificationGrid>();
+  grid._grid = grid.object.Add<Grid>();
+  KillNotification& line = SceneObject::Create("line").Add<KillNotification>();
+  line._mainObject = line._killerNick = line._killedNick = line.object.Add<Label>();
+  line._spriteWeapon = line._bg = SceneObject::Create("icon", &line.object).Add<Sprite>();
+  grid._exampleNotification = line;
+  KillNotificationController& feed = SceneObject::Create("feed").Add<KillNotificationController>();
+  feed._topGrid = feed._downGrid = grid;
+}
+
+std::string IconOfLastKill() {
+  const auto& lines = KillNotificationController::instance->_topGrid->_listNotifications;
+  return lines.empty() ? "" : lines.back()->_spriteWeapon->sprite;
+}
 
 }  // namespace
 
@@ -102,6 +124,31 @@ TEST(Wrecks, CountWhatWasTakenFromThemAsTakenFromTheirPeople) {
   EXPECT_NEAR(park.Ask(2, share), 50, 1);
   park.InAll([] { CarOfView().reset(); });
   EXPECT_EQ(park.Ask(2, [] { return CarOfView().gamagePercentByMe(); }), 0) << "that was its last life";
+}
+
+/// Whatever the killer holds or drives by then.
+TEST(Wrecks, AreNamedByAllGamesAndSoIsTheCarOfWhoGetsOutAtOnce) {
+  CarPark park;
+  park.InAll(AddKillFeed);
+  park.In(0, [&] { HandWeapon(park.Player(0), "Weapon_Pistol01"); });
+  const auto expect = [&](const char* icon) {
+    park.Seconds(0.5);
+    for (const int game : {0, 1, 2}) EXPECT_EQ(park.Ask(game, IconOfLastKill), icon) << game;
+  };
+  park.In(0, [] { AskForSeat(CarOfView()); });
+  park.Seconds(4);
+  park.In(0, [&] {
+    park.Player(1).netView()->Call("DamageCar", To::All, 1000, park.Player(0).viewId(), false);
+    park.Player(0).GetOutOfCar(false);
+  });
+  expect("Kill_Car");
+
+  park.Seconds(2);
+  park.In(2, [&] { park.Player(2).object.SetPosition({3, 0, 50}); });
+  park.Seconds(1);
+  park.In(0, [&] { park.Player(0).object.SetPosition({20, 0, 50}); });
+  park.Hit(0, 10'000);
+  expect("Kill_Grenades");
 }
 
 /// The next master is the one who has hit it.

@@ -40,6 +40,8 @@ class Mortal : public SynchronizedGameObject, public IDamagable, public IKillabl
   static constexpr int MobView = -1;
   /// In the place of a weapon's id: bare hands, which also stand for all that is no weapon.
   static constexpr const char* NoWeapon = "Weapon_knuckles";
+  /// What did it follows after a comma, so that all games say the same.
+  static constexpr const char *ByVehicle = "Weapon_knuckles,car", *ByWreck = "Weapon_knuckles,blast";
 
   Ref<SceneObject> TargetHit;         // where a stun shows,
   Ref<SceneObject> TargetOpticalHit;  // and for one who looks through a sight

@@ -717,6 +717,7 @@ class PlayerBehavior : public Humanoid, public PlayerLife, public PlayerDrop, pu
     bool canShootHere = true;
     bool lastShoot = false;
     float resurrectionHPStep = 0;  // lost since the last whole point
+    std::string hitBy = NoWeapon;  // as the last blow said
     RoutineHandle healingByBuffs;
   };
   Life _thisLife;

@@ -4,7 +4,6 @@
 
 #include "buffs/PlayerBuffManager.h"
 #include "buffs/sources/BuffController.h"
-#include "catalogue/products/ProductConfig.h"
 #include "catalogue/products/ProductWeapon.h"
 #include "combatants/looks/PlayerOutlineShader.h"
 #include "combatants/looks/PlayerSounds.h"
@@ -42,7 +41,7 @@ void PlayerBehavior::GetDamage(float damage, DamageType damageType, int idKiller
                                std::optional<Vector3> hitPoint, int damagesCount, const std::string& weaponId) {
   if (IsAway()) return;
   lastDamagePlayerId = idKiller;
-  if (isMine()) lastDamageInfo.product = ProductConfig::GetProduct(weaponId.substr(0, weaponId.find(',')));
+  _thisLife.hitBy = weaponId;
   if (isMine() && idKiller != viewId() && IsTeammate(FindPlayer(idKiller))) return;
   if (DrawsBlood(damageType)) ShowWound(damageType, hitPoint);
   if (isMine() && !PassesArmor(damageType)) damage = ReduceDamageFromArmor(damage, isCriticalDamage);

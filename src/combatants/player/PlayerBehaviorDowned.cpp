@@ -124,10 +124,7 @@ void PlayerBehavior::CountDownResurrection() {
   if (_currentResurrectionHP < 1) KillByLastDamager();
 }
 
-void PlayerBehavior::KillByLastDamager() {
-  const std::string weapon = lastDamageInfo.product ? lastDamageInfo.product->id : NoWeapon;
-  Kill(lastDamagePlayerId, "", Vector3::Zero, false, weapon, {});
-}
+void PlayerBehavior::KillByLastDamager() { Kill(lastDamagePlayerId, "", Vector3::Zero, false, _thisLife.hitBy, {}); }
 
 void PlayerBehavior::ManageOtherWaitingRessuractionState() {
   if (waitingResurrection == _lastWaitingResurrection) return;

@@ -38,17 +38,20 @@ struct CauseOfDeath {
   std::string icon, name, picture;
 };
 
-CauseOfDeath CauseOf(bool isByCar, bool isHeadShot, const ProductEquippableWeapon& product, bool isPoison,
+CauseOfDeath ByBlast() { return {"Kill_Grenades", ScriptLocalization::Get("Hud/DiedOfBlast"), "Kill_Grenades"}; }
+
+/// `mark` is what followed the weapon's id.
+CauseOfDeath CauseOf(std::string_view mark, bool isByCar, bool isHeadShot, const ProductEquippableWeapon& product,
                      DamageType damage) {
-  if (isPoison) {
+  if (mark == PlayerBuffManager::posionInc) {
     const std::string icon(PlayerBuffManager::posionTexture);
     return {icon, ScriptLocalization::Get(PlayerBuffManager::posionLoc), icon};
   }
-  if (!isHeadShot && isByCar) return {"Kill_Car", "", "Kill_Car"};
+  if (mark == "blast") return ByBlast();
+  if (mark == "car" || (!isHeadShot && isByCar)) return {"Kill_Car", "", "Kill_Car"};
   const std::string& texture = product.texture;
   const bool isFist = LowerCase(texture).find("knuckle") != std::string::npos;
-  if (isFist && damage == DamageType::Explosive)  // a wreck's
-    return {"Kill_Grenades", ScriptLocalization::Get("Hud/DiedOfBlast"), "Kill_Grenades"};
+  if (isFist && damage == DamageType::Explosive) return ByBlast();  // with his vehicle
   return {.icon = isHeadShot ? "Kill_Headshot"
                   : isFist   ? "Kill_Fist"
                              : Join("Kill_", product.weaponTypeSpecific),
@@ -134,7 +137,7 @@ void PlayerBehavior::SetSessionCupsCount(int value) {
 
 // --- Messages ---
 
-/// A mark for poison may follow the weapon's id, after a comma.
+/// A mark may follow the weapon's id, after a comma.
 void PlayerBehavior::TellOfKill(int killerView, bool isHeadShot, const std::string& weaponId) {
   const std::size_t comma = weaponId.find(',');
   const Ref<Product> product = ProductConfig::GetProduct(weaponId.empty() ? NoWeapon : weaponId.substr(0, comma));
@@ -162,7 +165,7 @@ void PlayerBehavior::PlayerDeadMessage(int idKiller, bool isHeadShot, const Prod
   const Ref<PlayerBehavior> killer = FindPlayer(idKiller);
   CauseOfDeath cause;
   if (killer && killer.Get() != this) {
-    cause = CauseOf(killer->IsDriver(), isHeadShot, product, !inc.empty(), killerInfo.damageType);
+    cause = CauseOf(inc, killer->IsDriver(), isHeadShot, product, killerInfo.damageType);
     if (feed)
       feed->AddNotification(killer->nick(), nick(), cause.icon, isMine() || killer->isMine(), TeamMarkOf(*killer));
   } else if (killer ? !settings::offlineMode() : idKiller == KilledByZone || idKiller == 0) {
@@ -182,7 +185,7 @@ void PlayerBehavior::TellOfMishap(int killerView) {
   const Ref<Product> weapon =
       enemy && enemy->weaponScript ? ProductConfig::GetProduct(enemy->weaponScript->name) : nullptr;
   if (const auto* product = dynamic_cast<const ProductEquippableWeapon*>(weapon.Get())) {
-    const CauseOfDeath cause = CauseOf(false, false, *product, false, killerInfo.damageType);
+    const CauseOfDeath cause = CauseOf("", false, false, *product, killerInfo.damageType);
     window.SetCause("StreetPeople/KilledBy",
                     text(Join("StreetPeople/", enemy->isPolice ? "Police" : ToText(enemy->enemyType))));
     return window.SetWeapon(cause.name, cause.picture);

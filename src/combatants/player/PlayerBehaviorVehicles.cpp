@@ -406,7 +406,7 @@ void PlayerBehavior::DamageCar(int demag, int idKiller, bool /*lowDamage*/) {
   damageFromCar = true;
   CallLater(inWater() ? "WakeUpInWater" : "wakeUpAfterCar", lying);
   if (MyPlayer() && MyPlayer()->viewId() == idKiller)
-    GetDamage(static_cast<float>(demag), DamageType::Kinetic, idKiller, 1);
+    GetDamage(static_cast<float>(demag), DamageType::Kinetic, idKiller, Vector3::Zero, std::nullopt, 1, ByVehicle);
 }
 
 void PlayerBehavior::WakeUpInWater() {
