@@ -140,8 +140,11 @@ KillInfo EntityBehavior::MyHitOn(const Mortal& victim, int killerView) const {
   return hit;
 }
 
-/// Each game those that are its own: the others say themselves whether they sat there.
+/// Each game those that are its own: the others say themselves whether they sat there. Who sits among them has killed
+/// nobody but himself.
 void EntityBehavior::KillOccupants(int killerView, const std::string& weaponId) {
+  const Ref<PlayerBehavior> killer = FindPlayer(killerView);
+  const bool isOwnFault = killer && killer->CurrentCar().Get() == this;
   for (const Ref<SitPoint>& seat : sitPoints) {
     const Ref<Humanoid> occupant = seat->inObject();
     if (!occupant) continue;
@@ -149,7 +152,8 @@ void EntityBehavior::KillOccupants(int killerView, const std::string& weaponId) 
     occupant->lastDamageMob = lastDamageMob;
     occupant->damagByMe += gamagePercentByMe() / 100 * static_cast<float>(occupant->maxHealth());
     if (!inWater) occupant->killerInfo.damageType = DamageType::Explosive;
-    if (occupant->isMine()) occupant->Kill(killerView, "", Vector3::Zero, false, weaponId, {});
+    if (occupant->isMine())
+      occupant->Kill(isOwnFault ? occupant->viewId() : killerView, "", Vector3::Zero, false, weaponId, {});
   }
 }
 

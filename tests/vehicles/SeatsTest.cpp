@@ -187,6 +187,26 @@ TEST(Seats, APassengerWhoClaimsACrashThrowsNobodyOutOfACarAndDoesNotSayHowHardAB
   }
 }
 
+TEST(Seats, NobodyGetsAPointForAPassengerWhoDiesInHisCrash) {
+  for (const std::string id : {"_car_van", "_moto_street"}) {
+    Outing outing(3, id);
+    outing.Seconds(5);  // the protection after the spawn
+    outing.Board(1);
+    outing.Board(2);
+    outing.In(2, [&] { outing.Player(2).SetHealth(1); });
+    outing.In(1, [&] {
+      if (id == "_car_van") CarOfView().DemageOnCollision(10'000, outing.Player(1).viewId());
+      else outing.Player(1).CrushOnCar(10);
+    });
+    outing.Seconds(1);
+    for (const int game : {0, 1, 2})
+      outing.In(game, [&] {
+        EXPECT_EQ(outing.Player(2).DeathCount, 1) << id;
+        EXPECT_EQ(outing.Player(1).Points(), 0) << id;
+      });
+  }
+}
+
 TEST(Seats, ACarWhoseDriverDoesNotComeBackIsParkedAndCanBeTakenByAnother) {
   Outing outing(3, "_car_hatch");
   outing.Board(2);

@@ -378,7 +378,7 @@ void PlayerBehavior::CrushOnCar(int damague) {
   if (!bike) return;
   RPC("CrushOnCar", To::Others, damague);
   const Vector3 velocity = bike->rigidCar->Velocity();
-  const int driverView = bike->ownerViewId;
+  const Ref<PlayerBehavior> driver = FindPlayer(bike->ownerViewId);
   Tweens::KillAllOf(object);
   BeginLeaving();
   if (const Ref<SitPoint> seat = currentSitPoint) {
@@ -397,7 +397,9 @@ void PlayerBehavior::CrushOnCar(int damague) {
   if (!isMine()) return;
   tController->inAirVelocity = ProjectOnPlane(velocity, Vector3::Up) / 2;
   tController->verticalSpeed = hop;
-  GetDamage(static_cast<float>(damague), DamageType::Kinetic, driverView, 1);
+  // Nobody gets a point for it, and a mate's driving hurts as little as his shots.
+  if (driver.Get() == this || !IsTeammate(driver))
+    GetDamage(static_cast<float>(damague), DamageType::Kinetic, viewId(), 1);
 }
 
 void PlayerBehavior::DamageCar(int demag, int idKiller, bool /*lowDamage*/) {
