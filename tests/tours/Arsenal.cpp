@@ -401,6 +401,31 @@ TOUR(ThrowFromACar) {
   EXPECT_EQ(ada.Ask([] { return InventoryController::WeaponInHands()->name; }), "Weapon_Rifle01");
 }
 
+/// Whoever lets go of it while he may not throw has his gun again.
+TOUR(RaisedGrenade) {
+  tour.SetDelay(0.1);
+  RangeDay day(tour);
+  Player ada = day.ada;
+  day.Draw("Weapon_Rifle01");
+  day.Take("Weapon_Frag01", 2);
+  const auto holds = [](std::string id) { return [=] { return InventoryController::WeaponInHands()->name == id; }; };
+  const auto raise = [&] {
+    ada.WaitFor("throw");
+    ada.KeyDown("G");
+    ada.WaitUntil("it is in her hand", holds("Weapon_Frag01"), 3);
+  };
+  raise();
+  ada.CutLink();
+  tour.Wait(1);
+  ada.KeyUp("G");
+  ada.RestoreLink();
+  ada.WaitUntil("she has her rifle", holds("Weapon_Rifle01"), 5);
+  raise();
+  ada.Read([] { PlayerBehavior::MyPlayer()->GetStun(2); });
+  ada.KeyUp("G");
+  ada.WaitUntil("she has her rifle again", holds("Weapon_Rifle01"), 5);
+}
+
 /// A homing weapon finds the car that an enemy drives, and a mine goes off under it.
 TOUR(CarHunt) {
   tour.SetDelay(0.1);

@@ -35,6 +35,11 @@ void SetThrowing(PlayerBehavior& player, bool isThrowing) {
   else if (car && car->weaponCar) car->weaponCar->SetIsShooting(isThrowing);
 }
 
+void TakeUpWeapon() {
+  const Ref<PlayerInventory> inventory = InventoryController::Inventory();
+  if (inventory && ItemAs<ItemGrenade>(inventory->SelectedWeapon())) inventory->SelectLastWeapon();
+}
+
 }  // namespace
 
 // --- Whether it is there ---
@@ -99,8 +104,7 @@ void ButtonGrenade::PutBack() {
   if (!std::exchange(_isRaised, false)) return;
   _waiting.Stop();
   pressSprite->color.a = 0;
-  const Ref<PlayerInventory> inventory = InventoryController::Inventory();
-  if (inventory && ItemAs<ItemGrenade>(inventory->SelectedWeapon())) inventory->SelectLastWeapon();
+  TakeUpWeapon();
 }
 
 Routine ButtonGrenade::WaitForGrenade(bool press) {
@@ -111,5 +115,6 @@ Routine ButtonGrenade::WaitForGrenade(bool press) {
     co_await NextFrame();
   if (!player || player->IsDriver()) co_return;
   if (press) SetThrowing(*player, false);
-  else if (player->MayShoot() && dynamic_cast<GrenadeWeapon*>(player->Weapon().Get())) SetThrowing(*player, true);
+  else if (!player->MayShoot()) TakeUpWeapon();
+  else if (dynamic_cast<GrenadeWeapon*>(player->Weapon().Get())) SetThrowing(*player, true);
 }
