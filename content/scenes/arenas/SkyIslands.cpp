@@ -12,6 +12,7 @@
 #include "content/world/Props.h"
 #include "engine/network/NetView.h"
 #include "engine/physics/Collider.h"
+#include "foundation/animations/ObjectRotate.h"
 #include "modes/flags/ZAVFlagManager.h"
 #include "modes/skyblock/SkyBlockController.h"
 #include "modes/skyblock/SkyFlag.h"
@@ -56,8 +57,11 @@ SkyFlag& AddOwnBlock(SceneObject& home, NetTeam team) {
   AddBox(stand, {0, 1.5f, 0}, {4, 3, 4}).SetTrigger(true);
   SkyFlag& block = stand.Add<SkyFlag>();
   block.team = team;
-  SceneObject& look = AddPlace(stand, "look");
-  Add(look, {{0, 1.3f, 0}, {1.5f, 1.5f, 1.5f}, Palette::White, "Box", "Bright", {0, 45, 0}});
+  // It floats and turns like all that can be taken: a block that stands there would look like cover.
+  SceneObject& look = AddPlace(stand, "look", {0, 1.45f, 0});
+  look.Add<ObjectRotate>().time = 3;
+  Add(look, {{}, Vector3::One * 0.75f, Palette::White, "Box", "Bright", {45, 0, 35}});
+  AddCaptureRing(AddPlace(look, "ring", {0, -1.15f, 0}), 1.1f);
   block.flagObject = look;
   AddSolid(home, {ownBlock + Vector3{0, 0.15f, 0}, {3, 0.3f, 3}, Palette::DarkStone});
   return block;
