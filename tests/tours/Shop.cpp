@@ -278,6 +278,12 @@ TOUR(RepairAll) {
       DurabilityManager::Damage(weapon, weapon.maxDurability / 2);
     }
     ProductConfig::GetProduct("Weapon_Beam01")->fixPriceMoneyType = MoneyType::Gold;
+    ProductConfig::GetProduct("Weapon_Rifle02_UP1")->SetPurchased(true);
+    for (const char* id : {"Weapon_Rifle02", "Weapon_Sniper03"}) {  // improved, and lent until yesterday
+      Product& weapon = *ProductConfig::GetProduct(id);
+      weapon.SetPurchased(id == std::string("Weapon_Rifle02"));
+      DurabilityManager::Damage(weapon, weapon.maxDurability / 2);
+    }
   });
   const auto [cash, gold] = ada.Ask(money);
   ada.Tap("Market/Title");

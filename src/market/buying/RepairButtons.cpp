@@ -12,6 +12,7 @@
 #include "engine/widgets/Widget.h"
 #include "engine/widgets/controls/InputField.h"
 #include "engine/widgets/layout/Grid.h"
+#include "foundation/ZAVUtils.h"
 #include "foundation/storage/StoreTransaction.h"
 #include "foundation/storage/settings.h"
 #include "lobby/controllerMenu.h"
@@ -45,6 +46,11 @@ bool NeedsRepair(const Product& product) {
   return product.GetMaxDurability() > 0 && product.GetCurrentDurability() < product.GetMaxDurability();
 }
 
+/// Nobody uses the earlier levels of what he has improved.
+bool IsInUse(const Ref<Product>& product) {
+  return product->Purchased() && ZAVUtils::FindLastBuyProduct(product) == product;
+}
+
 int RepairPrice(const Product& product) {
   return static_cast<int>(std::ceil(product.maxFixPrice * product.GetCurrentTakeAwayDurabilityPercent()));
 }
@@ -76,7 +82,7 @@ void MarketFixButton::Fix() {
 void MarketFixAllButton::SetButton() {
   Clear();
   for (const Ref<Product>& product : ProductConfig::instance->products) {
-    if (!NeedsRepair(*product)) continue;
+    if (!IsInUse(product) || !NeedsRepair(*product)) continue;
     damagedProducts.push_back(product);
     (product->fixPriceMoneyType == MoneyType::Gold ? fixAllGoldPrice : fixAllCashPrice) += RepairPrice(*product);
   }
