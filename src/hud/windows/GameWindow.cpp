@@ -16,6 +16,7 @@
 #include "hud/scores/TDMinfoUI.h"
 #include "match/GameController.h"
 #include "match/rounds/CountPlayers.h"
+#include "progression/levels/LevelManager.h"
 #include "progression/rewards/Reward.h"
 #include "progression/rewards/RewardsGrid.h"
 
@@ -75,7 +76,10 @@ void GameWindow::ScrollToMe(const Ref<PlayersInfoScroll>& list, const Rows& rows
   When(list, [=] { return list->IsActive(); }, [=] { list->object.Find<ScrollView>()->SetDragAmount(0, share); });
 }
 
-void GameWindow::SetRewardInfo(const std::vector<Reward>& rewards) {
+/// At the last level experience counts for nothing.
+void GameWindow::SetRewardInfo(std::vector<Reward> rewards) {
+  if (LevelManager::CurrentLevel() == LevelManager::MaxLevel())
+    std::erase_if(rewards, [](const Reward& each) { return each.rewardGroup == RewardGroups::Expiriance; });
   if (_rewardPanel) _rewardPanel->ShowRewards(rewards);
 }
 

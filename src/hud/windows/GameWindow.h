@@ -36,7 +36,7 @@ class GameWindow : public Component {
   TDMResult saveResult = TDMResult::None;  // the first three of who has won have medals
 
   void SetLeaderboardInfo(const std::string& pointsTerm, const Rows& myTeam, const std::optional<Rows>& enemyTeam);
-  void SetRewardInfo(const std::vector<Reward>& rewards);
+  void SetRewardInfo(std::vector<Reward> rewards);
   void SetPlayerInfo(const ValueList& values);
   void ShowResult(TDMResult result);
   /// Counts for the rows that are there already, too.
