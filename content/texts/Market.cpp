@@ -3,6 +3,7 @@
 
 TEXTS("Market") {
   text("itemBuy", "Buy", "Купить");
+  text("Full", "Full", "Запас полон");
   text("itemEquip", "Equip", "Выбрать");
   text("itemUnequip", "Take off", "Снять");
   text("Tune", "Tune", "Тюнинг");

@@ -93,7 +93,8 @@ void MarketBuyButton::SetButton() {
   const Ref<Product> product = MarketControllerUI::instance->selectedProduct();
   if (product && !dynamic_cast<ProductInDevelopment*>(product.Get()) && !IsWornOut(*product)) {
     if (!product->Purchased() && !IsLockedByLevel(*product)) {
-      if (product->availableForBuy && product->HasRoomForPack()) return SetButtonBuy(*product, ButtonType::Buy);
+      if (product->availableForBuy && product->CanBeGranted())
+        return SetButtonBuy(*product, product->HasRoomForPack() ? ButtonType::Buy : ButtonType::Full);
     } else if (const Ref<Product> next = product->nextProduct; next && !next->Purchased()) {
       next->ApplySale();
       return SetButtonBuy(*next, IsLockedByLevel(*next) ? ButtonType::CanNotUpgrade : ButtonType::CanUpgrade);
@@ -106,7 +107,7 @@ void MarketBuyButton::SetButtonBuy(Product& product, ButtonType type) {
   productToBuy = product;
   _buttonType = type;
   const bool opensWindow = OpensWindow();
-  const bool isBarred = !openAdditionalInfoIoPress && type == ButtonType::CanNotUpgrade;
+  const bool isBarred = type == ButtonType::Full || (type == ButtonType::CanNotUpgrade && !openAdditionalInfoIoPress);
   buttonSprite->object.Find<BoxCollider>()->SetEnabled(!isBarred);
   buttonSprite->object.Find<PressSound>()->clip = opensWindow ? _click : _shop;
   priceTag->object.SetActive(!opensWindow && !isBarred);
@@ -121,12 +122,13 @@ void MarketBuyButton::SetButtonBuy(Product& product, ButtonType type) {
 
 bool MarketBuyButton::OpensWindow() const {
   const Ref<Product> product = MarketControllerUI::instance->selectedProduct();
-  return openAdditionalInfoIoPress && _buttonType != ButtonType::Buy && product &&
-         MarketProductAdditionalInfoContainer::CanShow(*product);
+  const bool isUpgrade = _buttonType == ButtonType::CanUpgrade || _buttonType == ButtonType::CanNotUpgrade;
+  return openAdditionalInfoIoPress && isUpgrade && product && MarketProductAdditionalInfoContainer::CanShow(*product);
 }
 
 std::string MarketBuyButton::Caption() const {
   if (_buttonType == ButtonType::Buy) return ScriptLocalization::GetOr("Market/itemBuy", NoButtonText);
+  if (_buttonType == ButtonType::Full) return ScriptLocalization::GetOr("Market/Full", NoButtonText);
   if (OpensWindow()) return ScriptLocalization::GetOr("Market/marketUpgrade_2", NoButtonText);
   if (_buttonType == ButtonType::CanUpgrade) return ScriptLocalization::GetOr("Market/itemUpgrade", NoButtonText);
   return Fill(ScriptLocalization::GetOr("Market/itemUpgradeToLv", NoButtonText), {ToText(productToBuy->level)});

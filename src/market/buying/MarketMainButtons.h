@@ -30,7 +30,7 @@ class MarketActionButton : public Component {
 /// Buys the selected product, or its next level.
 class MarketBuyButton : public MarketActionButton {
  public:
-  enum class ButtonType { Buy = 0, CanUpgrade = 1, CanNotUpgrade = 2 };
+  enum class ButtonType { Buy = 0, CanUpgrade = 1, CanNotUpgrade = 2, Full = 3 };
 
   static thread_local Event<> OnSuccessedBuy;
   /// Asked once at each tap: whether it comes so soon after a purchase, or after another such tap, that it was not
