@@ -2,6 +2,7 @@
 
 #include "buffs/sources/BuffController.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
 #include "engine/device/Screen.h"
 #include "engine/input/Input.h"
@@ -75,6 +76,7 @@ std::string DoorUnit::GenerateId() const {
 
 void DoorUnit::SwitchDoor(bool open) {
   if (open == std::exchange(isOpen, open)) return;
+  turnedAt = Clock::GameTime();
   collider->SetEnabled(false);
   if (const Ref<AudioClip> clip = open ? audioClipOpenDoor : audioClipCloseDoor; clip && audioSource) {
     audioSource->clip = clip;
@@ -187,7 +189,10 @@ bool DoorController::IsAt(const DoorUnit& door, Vector2 pixel) const {
   return camera && Physics::CastRay(camera->ScreenRay(pixel), 100, mask).collider == door.collider;
 }
 
+/// Who wants to go through as another one opens it does not mean to shut it.
 void DoorController::SwitchCurrentDoor(const DoorUnit& door) {
+  constexpr double timeToNotice = 0.4;
+  if (Clock::GameTime() < door.turnedAt + timeToNotice) return;
   if (BuffController::instance) BuffController::instance->CancelBuff();
   Room::Set(door.id, !door.isOpen);
 }

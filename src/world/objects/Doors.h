@@ -25,6 +25,7 @@ class DoorUnit : public Component {
   Ref<AudioClip> audioClipOpenDoor, audioClipCloseDoor;
   bool isOpen = false;
   bool _doorIsBlocked = false;  // it shows no prompt
+  double turnedAt = -Infinity;  // in game time, here
 
   std::string id;
 

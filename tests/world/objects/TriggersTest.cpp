@@ -51,6 +51,27 @@ TEST(Door, FarAwayCatchesUpOnApproach) {
   EXPECT_TRUE(match.Ask(1, [&] { return door()->isOpen; }));
 }
 
+TEST(Door, IsNotShutByWhoWantedItOpen) {
+  TestMatch match(2);
+  match.SpawnAll();
+  const auto door = [] { return DoorController::instance->listDoors.at(0); };
+  const auto press = [&] { DoorController::SwitchCurrentDoor(*door()); };
+  for (const int game : {0, 1})
+    match.In(game, [] {
+      AddTestDoor({0, 1, 20});
+      SceneObject::Create("doors").Add<DoorController>();
+    });
+  match.Seconds(0.2);
+  match.In(0, press);
+  match.Seconds(0.2);
+  match.In(1, press);
+  match.Seconds(0.5);
+  EXPECT_TRUE(match.Ask(0, [&] { return door()->isOpen; }));
+  match.In(1, press);
+  match.Seconds(0.2);
+  EXPECT_FALSE(match.Ask(0, [&] { return door()->isOpen; }));
+}
+
 TEST(DeathZone, KillsOnlyWhoStays) {
   TestMatch match(2);
   match.SpawnAll();
