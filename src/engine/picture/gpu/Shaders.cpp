@@ -42,9 +42,8 @@ const std::array shaders{
              })",
            .parameters = {{"_Color", white}, {"_MaxDIstance", {100}}}},
     // Blades whose texture coordinates say how high a point is above their root, in metres. They give way to whoever
-    // walks at "_PlayerPos", sway, and dwindle from "_MaxDIstance" metres before the eye on. Farther than some steps
-    // they
-    // are low: the plainest picture has none, and would show who lies in them.
+    // walks at "_PlayerPos", sway, and dwindle from "_MaxDIstance" metres before the eye on. Some steps away they are
+    // low already: the plainest picture has none, and would show who lies in them.
     Shader{.name = "Grass",
            .surface = "vec4 surface() { return vec4(inFog(litAlbedo()), 1.0); }",
            .isTwoSided = true,
