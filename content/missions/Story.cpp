@@ -46,7 +46,7 @@ const std::vector<StoryMission>& StoryMissions() {
      {"Walk through five gates", "Пройдите через пять ворот"},
      {"New in town? Hand out my flyers around the plaza, and you'll know your way.", "Вы здесь недавно? Раздайте мои листовки вокруг площади — заодно и осмотритесь."},
      {"Half the district is coming to my party now. Thank you!", "Теперь на вечеринку придёт полрайона. Спасибо!"},
-     {{{"Hand out the flyers", "Раздайте листовки"},
+     {{{"Walk through the gates to hand out the flyers", "Пройдите через ворота и раздайте листовки"},
        PassGates{player, 0, {OnPlaza(-22, 0), OnPlaza(-20, -22), BlockMiddle(3, 3) + Vector3{20, 0, -16}, BlockMiddle(3, 3) + Vector3{-4, 0, -16}, BlockMiddle(3, 3) + Vector3{-20, 0, 8}}}}}},
 
     {"HotNoodles", "Mia", 300, 50,
