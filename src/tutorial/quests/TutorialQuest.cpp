@@ -6,6 +6,7 @@
 #include "catalogue/products/ProductConfig.h"
 #include "engine/text/Text.h"
 #include "foundation/storage/ZAVStorage.h"
+#include "foundation/storage/settings.h"
 #include "tutorial/quests/TutorialTaskActions.h"
 
 // --- A task ---
@@ -103,8 +104,18 @@ void TutorialQuestStep::CheckComplete() {
   onComplete();
 }
 
+/// Who cannot pay for what it points at would be led to the bank.
+bool TutorialQuestStep::IsAffordable() const {
+  return std::ranges::all_of(_tasks, [](const auto& task) {
+    const TutorialTaskConfig& config = task->TaskConfig();
+    const Ref<Product> product =
+        config.action == TaskAction::buyProduct ? ProductConfig::GetProduct(config.entityId) : nullptr;
+    return !product || settings::CanAfford(product->Price(), product->PriceIn());
+  });
+}
+
 bool TutorialQuestStep::CanShow(std::string_view taskId, std::string_view entityId) {
-  return !IsComplete() &&
+  return !IsComplete() && IsAffordable() &&
          std::ranges::any_of(_tasks, [&](const auto& task) { return task->Is(taskId, entityId) && task->CanShow(); });
 }
 

@@ -64,6 +64,7 @@ class TutorialQuestStep : public Object {
   std::string GetKey(std::string_view fieldName) const;
 
  private:
+  bool IsAffordable() const;
   void CheckComplete();
 
   const TutorialQuest& _quest;

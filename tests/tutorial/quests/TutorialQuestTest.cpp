@@ -1,9 +1,9 @@
 #include "catalogue/ownership/MarketController.h"
-#include "catalogue/products/Product.h"
 #include "engine/core/Destroy.h"
 #include "match/GameController.h"
 #include "missions/weekly/WeeklyQuestUI.h"
 #include "support/GameTest.h"
+#include "support/TestCatalogue.h"
 #include "tutorial/quests/TutorialQuest.h"
 #include "tutorial/quests/TutorialTaskExecutor.h"
 
@@ -88,4 +88,15 @@ GAME_TEST(TutorialQuest, IsDoneByPlayingBuyingAndLookingAtTheQuests) {
   EXPECT_EQ(ends, 1);
   EXPECT_EQ(manager.ProductToBuy(), "");
   EXPECT_TRUE(StartRun(steps).Quests()[0]->IsComplete());
+}
+
+GAME_TEST(TutorialQuest, SendsNobodyShoppingWhoCannotPay) {
+  OpenCatalogue();
+  StartRun({{"buy",
+             {Task("shop", TaskAction::buyProduct),
+              {.taskId = "product", .entityId = "Weapon_Frag01", .action = TaskAction::buyProduct}}}});
+  for (const int missing : {1, 0}) {
+    settings::SetCashCount(TheProduct("Weapon_Frag01").Price() - missing);
+    EXPECT_EQ(Marked("shop").arrow.IsActive(), missing == 0);
+  }
 }
