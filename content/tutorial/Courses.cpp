@@ -120,19 +120,19 @@ TEMPLATE("InGameTutorial/new_lobby_tutorial/Start") {
   InGameTutorialStep& step = root.Add<InGameTutorialStepSaveKey>();
   step.startStepMessage = {"Play"};
   step.messageShift = {-118, -47, 0};  // beside the button
-  step.nextSteps = {{"Play", "Mode"}, {skip, ""}};
+  step.nextSteps = {{"Play", "Mode"}, {"Led", ""}, {skip, ""}};
 }
 
 /// Whatever he does here, he has found the way.
 TEMPLATE("InGameTutorial/new_lobby_tutorial/Mode") {
   InGameTutorialStep& step = root.Add<InGameTutorialStep>();
   step.startStepMessage = {"Mode"};
-  step.nextSteps = {{"Join", ""}, {"Back", "Start"}, {skip, ""}};
+  step.nextSteps = {{"Join", ""}, {"Back", "Start"}, {"Led", ""}, {skip, ""}};
   step.blockScreen = step.saveStep = false;
   step.skipOnLoaded = step.reloadTutorOnStart = true;
 }
 
-LOBBY_PIECE(100) {
+LOBBY_PIECE(101) {
   SceneObject& play = *lobby.mainMenu.Descendant("play");
   Points(play, "Play", {0, 110, 0});
   LobbyCourse& course = lobby.menu.object.Add<LobbyCourse>();
@@ -141,8 +141,10 @@ LOBBY_PIECE(100) {
   const GameModesUI& modes = *lobby.menu.object.Find<GameModesUI>();
   Counts(modes._gameModeDummy->buttonPlayGame->object, "Join");
   Counts(modes._gameModesHolder->FindBelow<ButtonFindGame>(Among::All)->object, "Join");
-  Counts(modes._gameModesHolder->FindBelow<CloseOnEscape>(Among::All)->object, "Back");
+  Counts<InGameTutorialOnDisable>(*modes._gameModesHolder, "Back").staysEnabled = true;
   Counts<InGameTutorialBtnAdventure>(lobby.waysToPlay.FindBelow<btnStartAdventure>(Among::All)->object, "Join");
+  // A friend takes him into matches.
+  Counts<InGameTutorialOnEnable>(*lobby.mainMenu.Descendant("follows the leader"), "Led").staysEnabled = true;
   // The message takes its place.
   Counts<InGameTutorialDisabler>(*modes._gameModesHolder->Descendant("hint"), "Join").staysEnabled = true;
 }

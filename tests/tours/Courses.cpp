@@ -10,10 +10,12 @@
 #include "missions/beacons/MissionBeaconHolder.h"
 #include "support/OnScreen.h"
 #include "support/Tour.h"
+#include "support/TourParties.h"
 #include "support/TourPlayer.h"
 #include "support/TourShopping.h"
 #include "tutorial/firstmatch/GamePlayTutorialManager.h"
 #include "tutorial/guided/InGameTutorial.h"
+#include "tutorial/guided/LobbyCourse.h"
 #include "tutorial/quests/TutorialQuest.h"
 
 namespace {
@@ -99,6 +101,31 @@ TOUR(GuidedCourses) {
   ada.Picture("7 lobby");
   ada.Tap("Quests/Title");
   EXPECT_TRUE(ada.Ask([] { return TutorialManager::instance->Quests().front()->IsComplete(); }));
+}
+
+/// Nobody is told to pick a mode where none is to be seen.
+TOUR(LobbyCourseWithoutModes) {
+  Player ada = FreshGraduate(tour);
+  ada.GoToLobby();
+  ada.WaitFor("respect_tutor/Play");
+  ada.Tap(play);
+  ada.WaitFor("respect_tutor/Mode");
+  ada.CutLink();
+  ada.Tap(OnScreen("Lobby/Back").In("no connection"));
+  ada.WaitFor("respect_tutor/Play");
+  ada.Quit();
+
+  Player bob = tour.Veteran(), cleo = tour.Veteran();
+  for (Player player : {bob, cleo}) player.GoToLobby();
+  GatherParty(bob, cleo);
+  cleo.Read([] { ZAVStorage::Set<std::string>(LobbyCourse::key, "", true); });
+  cleo.Kill();
+  cleo.Restart();
+  cleo.GoToLobby();
+  cleo.WaitUntil("she follows her friend instead", [] { return InGameTutorial::HasEnded(LobbyCourse::key); });
+  tour.Wait(1);
+  cleo.Picture("follower");
+  EXPECT_FALSE(cleo.Sees("respect_tutor/Play"));
 }
 
 TOUR(ChestCourse) {

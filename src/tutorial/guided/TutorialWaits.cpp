@@ -15,6 +15,7 @@ DESCRIBE(InGameTutorialOnEnable, InGameTutorialObject) {
   FIELD(disable);
 }
 DESCRIBE(IngameTutorialLoadMap, InGameTutorialOnEnable) {}
+DESCRIBE(InGameTutorialOnDisable, InGameTutorialObject) {}
 DESCRIBE(InGameTutorialGetMoney, InGameTutorialObject) { OPERATION(OnClick); }
 
 namespace {

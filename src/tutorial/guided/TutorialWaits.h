@@ -49,6 +49,12 @@ class IngameTutorialLoadMap : public InGameTutorialOnEnable {
   bool OnStepStart(const std::string& name) override;
 };
 
+/// Used by going out of view, whatever closes it.
+class InGameTutorialOnDisable : public InGameTutorialObject {
+ public:
+  void OnDisable() override { Use(false); }
+};
+
 /// A reward that lies there to be tapped. One that is still hidden joins the step as it appears.
 class InGameTutorialGetMoney : public InGameTutorialObject {
  public:
