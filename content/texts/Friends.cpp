@@ -71,7 +71,7 @@ TEXTS("Friends") {
   text("src_Notification_RemoveFriendSuccessful", "Removed from your friends", "Удалён из друзей");
   text("msg_access", "You have joined the party", "Вы в группе");
   text("msg_fullGroup", "The party is full", "Группа заполнена");
-  text("msg_leaveGroup", "You have left the party", "Вы вышли из группы");
+  text("msg_leaveGroup", "You are in no party now", "Вы больше не в группе");
   text("lb_NotificationCopyPaste", "Copied", "Скопировано");
 
   text("none", "Free slot", "Свободно");
