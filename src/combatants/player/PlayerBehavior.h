@@ -185,8 +185,9 @@ class PlayerBehavior : public Humanoid, public PlayerLife, public PlayerDrop, pu
   void SetLocalTeam(Team team);
   /// Still known after the teams were cleared.
   Team LastLocalTeam() const;
-  /// Of the one who plays here; he is not his own.
+  /// Of the one who plays here; he is not his own. Also a friend in the city, whom one can hurt.
   bool IsTeammate() const;
+  /// Whom he cannot hurt.
   static bool IsTeammate(const Ref<PlayerBehavior>& mate);
   /// By his number in the room.
   static bool IsTeammate(int ownerId);
