@@ -65,8 +65,8 @@ LOBBY_PIECE(101) {
   PointAt(lobby.menuColumn.object.FindBelow<butShowShopToMenu>(Among::All)->object, shop, {170, 0, 0}, -90);
   PointAt(lobby.menuColumn.object.FindBelow<WeeklyQuestMainMenuButton>(Among::All)->object, weeklyQuests, {170, 0, 0},
           -90);
-  PointAt(*lobby.root.Parent()->FindBelow<MarketControllerUI>(Among::All)->object.Descendant("buy"), shop, {0, 68, 0},
-          0);
+  PointAt<TutorialTaskExecutorBuy>(
+      *lobby.root.Parent()->FindBelow<MarketControllerUI>(Among::All)->object.Descendant("buy"), shop, {0, 68, 0}, 0);
 
   for (const Ref<Button>& button : lobby.mainMenu.FindAllBelow<Button>(Among::All))
     button->object.Add<ClickFirstButtonAfterTutorial>().keyButton = button->object.name;

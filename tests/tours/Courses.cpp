@@ -41,6 +41,8 @@ void ExpectOnlyPlay(const Player& player) {
     EXPECT_FALSE(player.CanTap(other)) << other;
 }
 
+bool IsSentToBuy() { return MarketControllerUI::instance->object.Descendant("buy")->Descendant("mark")->IsActive(); }
+
 void JoinFreeForAll(Player player) {
   player.WaitUntil("he is connected", Network::IsReady);
   player.Tap(OnScreen("join").In("deathmath"));
@@ -93,6 +95,12 @@ TOUR(GuidedCourses) {
   tour.Wait(1);
   ada.Picture("5 grenade");
   EXPECT_EQ(ChosenProduct(ada), "Weapon_Frag01");
+  EXPECT_TRUE(ada.Ask(IsSentToBuy));
+  OpenShopFolder(ada, "Weapons", "Rifles");
+  ChooseProduct(ada, "Weapon_Smg01");
+  EXPECT_FALSE(ada.Ask(IsSentToBuy)) << "she cannot pay for it";
+  OpenShopFolder(ada, "Supplies", "Grenades");
+  ChooseProduct(ada, "Weapon_Frag01");
   ada.Tap("buy");
   tour.Wait(1);
   ada.Picture("6 bought");

@@ -7,8 +7,10 @@
 #include "engine/core/content/Describe.h"
 #include "engine/text/Text.h"
 #include "foundation/animations/UIAnimator.h"
+#include "foundation/storage/settings.h"
 #include "hud/Showing.h"
 #include "lobby/play/PlayButtons.h"
+#include "market/shop/MarketControllerUI.h"
 #include "market/shop/MarketProductButton.h"
 #include "tutorial/quests/TutorialManager.h"
 
@@ -19,6 +21,7 @@ DESCRIBE(TutorialTaskExecutor, Component) {
 }
 
 DESCRIBE(TutorialTaskExecutorGameMode, TutorialTaskExecutor) { FIELD(_buttonPlayChoosedGame).Required(); }
+DESCRIBE(TutorialTaskExecutorBuy, TutorialTaskExecutor) {}
 DESCRIBE(TutorialTaskExecutorMarketProduct, TutorialTaskExecutor) { FIELD(_marketProductButton).Required(); }
 
 void TutorialTaskExecutor::Wake() {
@@ -63,6 +66,16 @@ void TutorialTaskExecutor::CheckUpdateAnimation() {
 void TutorialTaskExecutorGameMode::Wake() {
   TutorialTaskExecutor::Wake();
   SetEntity(ToText(_buttonPlayChoosedGame->typeGame));
+}
+
+// --- On the button for buying ---
+
+void TutorialTaskExecutorBuy::Update() {
+  const Ref<Product> selected =
+      MarketControllerUI::instance ? MarketControllerUI::instance->selectedProduct() : nullptr;
+  if (!selected) return;
+  const Product& offered = selected->Purchased() && selected->nextProduct ? *selected->nextProduct : *selected;
+  SetShown(_tutorArrow, IsShowing() && settings::CanAfford(offered.Price(), offered.PriceIn()));
 }
 
 // --- On a product's tile ---

@@ -28,6 +28,7 @@ class TutorialTaskExecutor : public Component {
  protected:
   void SetEntity(const std::string& entityId);
   void CheckUpdateAnimation();
+  bool IsShowing() const { return _isActive; }
 
  private:
   struct FullTaskIds {
@@ -48,6 +49,12 @@ class TutorialTaskExecutorGameMode : public TutorialTaskExecutor {
   Ref<ButtonPlayChoosedGame> _buttonPlayChoosedGame;
 
   void Wake() override;
+};
+
+/// On the shop's button for buying, while the player can pay for what is selected.
+class TutorialTaskExecutorBuy : public TutorialTaskExecutor {
+ public:
+  void Update() override;
 };
 
 /// On a product's tile, from when it is filled.
