@@ -18,6 +18,7 @@
 #include "hud/messages/MessageWindow.h"
 #include "hud/windows/GameInfoWindow.h"
 #include "lobby/options/ControlsPositionsSaver.h"
+#include "lobby/profile/LevelUI.h"
 #include "lobby/widgets/Dialogs.h"
 #include "match/GameController.h"
 #include "match/deathmatch/LocalRound.h"
@@ -288,7 +289,7 @@ void NetworkSession::LeaveByChoice(std::string text) {
 /// One message after the other.
 static bool CanSayInLobby() {
   const Ref<WindowConfirmWindow>& window = WindowConfirmWindow::instance;
-  return window && !window->IsOpen() && Scenes::Active() == "Lobby";
+  return window && !window->IsOpen() && !LevelUpUI::IsActive() && Scenes::Active() == "Lobby";
 }
 
 static std::string WithPay(const std::string& text, int cash) {
