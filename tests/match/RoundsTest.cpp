@@ -86,6 +86,26 @@ TEST(Rounds, HaveTheSameResultForWhoIsAwayAsTheyAreDecided) {
   }
 }
 
+TEST(Rounds, HaveTheirResultsForOneWhoIsAwayForTheNextTwoAsWell) {
+  constexpr int lost = 2;
+  TestRounds match(3, {.roundTime = 20});
+  match.Seconds(2);
+  for (const auto& [game, score] : {std::pair(0, 200), {1, 300}, {lost, 100}})
+    match.In(game, [&] { PlayerBehavior::MyPlayer()->SetRoundScore(score); });
+  match.Seconds(1);
+  match.SetOnline(lost, false);
+  for (int round = 0; round < 3; ++round) {
+    match.In(0, [] { RoomTimer::instance->EndTimerImmidetly(); });
+    match.Seconds(3);
+    for (const int game : {0, 1}) match.In(game, PlayOn);
+    match.Seconds(3);
+  }
+  ASSERT_EQ(match.EndedRounds(0), 3);
+  match.SetOnline(lost, true);
+  match.Seconds(8);
+  EXPECT_EQ(match.Result(lost).place, 3);
+}
+
 TEST(Rounds, GiveEachHisOwnPlaceAlsoWhereOneClaimsTheIdOfAnother) {
   TestRounds match(2, {.roundTime = 20}, 1);
   match.Enter(2, 0);

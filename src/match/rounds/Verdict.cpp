@@ -1,6 +1,7 @@
 #include "match/rounds/Verdict.h"
 
 #include <algorithm>
+#include <array>
 
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/maths/Maths.h"
@@ -20,7 +21,7 @@
 
 namespace {
 
-const std::string lastVerdict = "Verdict", verdictBefore = "VerdictBefore";
+const std::array<std::string, 3> verdicts{"Verdict", "VerdictBefore", "VerdictBeforeThat"};  // the last one first
 constexpr std::size_t entriesOfRound = 7, entriesOfPlayer = 4;
 constexpr std::size_t mostPlayers = 70;  // of whom the property's rule takes all entries
 
@@ -31,7 +32,7 @@ int32_t MarkOf(double round) { return static_cast<int32_t>(round); }
 
 /// Empty where it does not stand there, or is only this game's own word yet: another one may lead by now.
 IntTable Find(double round) {
-  for (const std::string& key : {lastVerdict, verdictBefore})
+  for (const std::string& key : verdicts)
     if (IntTable table = Room::Get<IntTable>(key);
         Room::IsSettled(key) && table.size() >= entriesOfRound && table.front().second == MarkOf(round))
       return table;
@@ -88,8 +89,8 @@ void Verdict::AddTo(NetProperties& room) const {
                                {player.name, static_cast<int32_t>(player.side)},
                                {"score", player.score},
                                {"points", player.points}});
-  room[verdictBefore] = Room::Get<IntTable>(lastVerdict);
-  room[lastVerdict] = std::move(table);
+  for (std::size_t i = 1; i < verdicts.size(); ++i) room[verdicts[i]] = Room::Get<IntTable>(verdicts[i - 1]);
+  room[verdicts.front()] = std::move(table);
 }
 
 bool Verdict::IsGiven(double round) { return !Find(round).empty(); }

@@ -31,7 +31,7 @@ struct Verdict {
 
   /// By what this game knows.
   static Verdict Judge(double round, double end);
-  /// As it stands in the room, which keeps the last two.
+  /// As it stands in the room, which keeps the last three.
   static std::optional<Verdict> Of(double round);
   static bool IsGiven(double round);
   void AddTo(NetProperties& room) const;

@@ -52,6 +52,7 @@ const PropertyRule ofRooms[] = {
     {"Sides", Range::Table(300, 2), Writer::Master},
     {"Verdict", Range::Table(300, anyNumber), Writer::Master},
     {"VerdictBefore", Range::Table(300, anyNumber), Writer::Master},
+    {"VerdictBeforeThat", Range::Table(300, anyNumber), Writer::Master},
     {VictoryPointManager::ROOM_PROP_AWARDS, Range::Table(300, 100'000), Writer::Master},
     {VictoryPointManager::ROOM_PROP_HASH_KEY, Range::Table(300, anyNumber), Writer::Master},
     {VictoryPointManager::ROOM_PROP_CAST, Range::Table(300, anyNumber), Writer::Master},
