@@ -101,6 +101,11 @@ TEST(Rounds, HaveTheirResultsForOneWhoIsAwayForTheNextTwoAsWell) {
     match.Seconds(3);
   }
   ASSERT_EQ(match.EndedRounds(0), 3);
+  const auto scoreInTheLast = [&] {
+    const std::vector<Verdict::Player> players = Verdict::Of(Room::Get<IntTable>("Verdict").front().second)->players;
+    return std::ranges::find(players, Join("p", lost), &Verdict::Player::id)->score;
+  };
+  EXPECT_EQ(match.Ask(0, scoreInTheLast), 0) << "he has not played it";
   match.SetOnline(lost, true);
   match.Seconds(8);
   EXPECT_EQ(match.Result(lost).place, 3);

@@ -28,6 +28,8 @@ void GameModeControllerBase::Wake() {
   GameTypeRulesController::OnInitRule.Add(this, &GameModeControllerBase::SetGameTypeRuleSettings);
   OnStartRound.Add(this, [] {
     if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) me->BeginRound();
+    for (const Ref<PlayerBehavior>& player : GameController::Players())
+      if (player->IsAway()) player->BeginRound();  // he cannot say so himself
   });
 }
 
