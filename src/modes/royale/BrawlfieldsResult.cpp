@@ -119,7 +119,7 @@ void BrawlfieldsController::Pay(int place) {
   const TypeGame type = GameController::instance->curTypeGame;
   const int started = PlayersAliveControll::instance->startedCountForLabel;
   if (playAlone || (place == 1 && !HasMetSomebody())) {
-    if (GameInfoWindow::instance) GameInfoWindow::instance->SetRAVLOScroll(place, started, 0, 0, 0, 0, 0);
+    if (GameInfoWindow::instance) GameInfoWindow::instance->SetRAVLOScroll(1, started, 0, 0, 0, 0, 0);
     return;
   }
   RewardGenerator generator;
