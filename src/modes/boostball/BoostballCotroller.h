@@ -5,6 +5,7 @@
 #include "engine/core/Component.h"
 #include "engine/core/Event.h"
 #include "engine/maths/Color.h"
+#include "engine/maths/Maths.h"
 #include "engine/network/NetPlayer.h"
 #include "engine/physics/RigidBody.h"
 #include "foundation/Team.h"

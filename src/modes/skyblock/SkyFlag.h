@@ -2,6 +2,7 @@
 
 #include "engine/core/Component.h"
 #include "engine/core/Event.h"
+#include "engine/maths/Maths.h"
 #include "engine/network/NetPlayer.h"
 
 /// A place of a team that the player here touches by standing in it.

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "controls/buttons/TouchButtonDelayed.h"
+#include "engine/maths/Maths.h"
 #include "engine/maths/Vector.h"
 #include "engine/physics/Layers.h"
 
