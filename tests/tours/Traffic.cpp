@@ -14,19 +14,20 @@ namespace {
 PlayerBehavior& Pedestrian() { return *PlayerBehavior::MyPlayer(); }
 TrafficCar& Car(int number) { return *Traffic::instance->cars[number]; }
 
-/// The number of one with half a street before it, or -1.
+/// The number of one near him with half a street before it, or -1.
 int CarInAStreet() {
   for (int car = 0; car < std::ssize(Traffic::instance->cars); ++car) {
     const Vector3 place = Car(car).object.Position(), forward = Car(car).object.Forward();
     const float toCrossing = Repeat(-Dot(place, forward), CityPlan::pitch);
     const bool isStraight = std::max(std::abs(forward.x), std::abs(forward.z)) > 0.999f;
-    if (Car(car).IsDriven() && isStraight && toCrossing > 40 && toCrossing < 60) return car;
+    const bool isNear = Distance(place, Pedestrian().object.Position()) < 60;  // from afar he hears of it less often
+    if (Car(car).IsDriven() && isNear && isStraight && toCrossing > 40 && toCrossing < 60) return car;
   }
   return -1;
 }
 
 int WaitForCar(Player player) {
-  player.WaitUntil("a car comes down a street", [] { return CarInAStreet() >= 0; });
+  player.WaitUntil("a car comes down a street", [] { return CarInAStreet() >= 0; }, 90);
   return player.Ask(CarInAStreet);
 }
 
@@ -90,7 +91,7 @@ TOUR(TrafficOnline) {
 
   // A jump is a step that differs much from the one before.
   const int seen = WaitForCar(bob);
-  EXPECT_LT(Distance(placeOf(ada, seen), placeOf(bob, seen)), 2.5f);
+  for (int car = 0; car < 8; ++car) EXPECT_LT(Distance(placeOf(ada, car), placeOf(bob, car)), 2.5f);
   Vector3 place = placeOf(bob, seen);
   float before = 0;
   for (int i = 0; i < 60; ++i) {

@@ -23,8 +23,7 @@ DESCRIBE(NetGroupManager, Component) {
 thread_local Ref<NetGroupManager> NetGroupManager::instance;
 
 namespace {
-constexpr int mostGroups = 255;
-bool IsGroupIndex(int index) { return 1 <= index && index <= mostGroups; }
+bool IsGroupIndex(int index) { return 1 <= index && index <= NetGroupManager::MostGroups; }
 }  // namespace
 
 void NetGroupManager::Start() {
@@ -53,7 +52,7 @@ void NetGroupManager::GetPlayerIndex(int idPlayer) {
   NetView& view = *object.Find<NetView>();
   if (!Room::IsMaster()) return view.Call("GetPlayerIndex", To::Master, idPlayer);
   // After hundreds of players they begin anew. Two who share one are only heard together.
-  const int index = std::exchange(_indexForNextPlayer, _indexForNextPlayer % mostGroups + 1);
+  const int index = std::exchange(_indexForNextPlayer, _indexForNextPlayer % MostGroups + 1);
   if (idPlayer == NetPlayer::Me().Number()) SendIndexToPlayer(index);
   else view.Call("SendIndexToPlayer", idPlayer, index);
 }

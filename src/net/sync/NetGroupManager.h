@@ -13,6 +13,7 @@ class SubscribeObjectOnGroup;
 class NetGroupManager : public Component, public Streamed {
  public:
   static thread_local Ref<NetGroupManager> instance;
+  static constexpr int MostGroups = 240;  // of players; those above are for what else is heard only nearby
 
   float _distanceForSubscription = 9999;  // at least; an object may want to be heard further
 

@@ -6,9 +6,11 @@
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Random.h"
 #include "engine/physics/Physics.h"
+#include "engine/picture/Camera.h"
 #include "foundation/GameLayers.h"
 #include "match/GameController.h"
 #include "missions/story/ManagerMissions.h"
+#include "net/sync/NetGroupManager.h"
 #include "npc/traffic/TrafficCar.h"
 
 DESCRIBE_RECORD(TrafficCrossing) {
@@ -54,6 +56,7 @@ Routine Traffic::KeepMoving() {
   co_await Until{[] { return bool(PlayerBehavior::MyPlayer()); }};
   for (bool hasJustCome = true;; hasJustCome = false) {
     co_await Seconds(1);
+    ListenToNearOnes();
     const std::vector<Ref<PlayerBehavior>> players = GameController::Players();
     for (const Ref<TrafficCar>& car : cars) {
       if (!car->IsMine()) continue;
@@ -61,6 +64,15 @@ Routine Traffic::KeepMoving() {
       else if (car->IsWaiting() || IsGone(players, *car)) BringTo(players, *car, hasJustCome);
     }
   }
+}
+
+void Traffic::ListenToNearOnes() const {
+  constexpr float near = 70;
+  const Ref<Camera> view = Camera::Main();
+  if (!view) return;
+  int group = NetGroupManager::MostGroups;
+  for (const Ref<TrafficCar>& car : cars)
+    car->SetHeard(Distance(car->object.Position(), view->object.Position()) < near, static_cast<uint8_t>(++group));
 }
 
 bool Traffic::IsGone(const std::vector<Ref<PlayerBehavior>>& players, const TrafficCar& car) const {

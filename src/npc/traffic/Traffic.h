@@ -47,6 +47,7 @@ class Traffic : public Component {
 
  private:
   Routine KeepMoving();
+  void ListenToNearOnes() const;
   bool IsGone(const std::vector<Ref<PlayerBehavior>>& players, const TrafficCar& car) const;
   void ClearTheWay(const std::vector<Ref<PlayerBehavior>>& players, TrafficCar& car) const;
   void BringTo(const std::vector<Ref<PlayerBehavior>>& players, TrafficCar& car, bool hasJustCome);

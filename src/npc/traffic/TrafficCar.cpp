@@ -8,6 +8,8 @@
 #include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Maths.h"
+#include "engine/network/NetView.h"
+#include "engine/network/Network.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/vehicles/CarController.h"
@@ -61,6 +63,7 @@ void TrafficCar::DriveFrom(Vector3 place, const TrafficWay& way) {
   _drive = {.way = way, .speed = speed};
   _isDriven = true;
   object.SetPose(place, Quaternion::Look(Traffic::instance->Direction(way)));
+  _car->lerpScript->glide = object.Forward() * speed;
   _car->EnableNawMesh(false);  // who walks there steps aside as for any car that drives
 }
 
@@ -79,6 +82,7 @@ void TrafficCar::Update() {
   if (!IsMine()) _drive = {};  // it will be elsewhere when it comes back
   SeatDriver(_isDriven && isLeftAlone);
   if (_isSeated) Roll();
+  if (_isSeated && IsMine()) ChooseListeners();
 }
 
 /// When the others' copies have moved too.
@@ -94,6 +98,22 @@ void TrafficCar::LeaveToOthers() {
   if (_car->playersCount() > 0) return;
   _car->EnableNawMesh(true);
   if (!_car->isDead()) _car->ResetCarWithDelay(_car->carRespawnTime);
+}
+
+/// From afar nobody sees that it is guessed to drive on in the meantime, which it is for half a second.
+void TrafficCar::ChooseListeners() {
+  constexpr double forAll = 0.25;
+  _car->netViewGroup->group = Clock::RealTime() < _toldAll + forAll ? _group : 0;
+}
+
+void TrafficCar::SetHeard(bool isHeard, uint8_t group) {
+  _group = group;
+  if (std::exchange(_isHeard, isHeard) != isHeard) Network::SwitchGroup(group, isHeard);
+}
+
+void TrafficCar::WriteState(StateWriter& state) {
+  state.Write(_toldDriven = _isDriven);
+  if (_car->netViewGroup->group == 0) _toldAll = Clock::RealTime();
 }
 
 // --- On its way ---
@@ -222,6 +242,7 @@ void TrafficCar::SeatDriver(bool isAtTheWheel) {
   else _person->Flee(WayOfEscape());
   if (_car->isDead()) _person->DieBy();
   if (_car->playersCount() > 0) return;
+  _car->netViewGroup->group = 0;
   sound.Stop();
   sound.SetEnabled(false);
 }

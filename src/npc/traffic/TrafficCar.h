@@ -26,7 +26,7 @@ class TrafficCar : public Component, public Streamed {
   void Update() override;
   void LateUpdate() override;
   bool HasNews() override { return _isDriven != _toldDriven; }
-  void WriteState(StateWriter& state) override { state.Write(_toldDriven = _isDriven); }
+  void WriteState(StateWriter& state) override;
   void ReadState(StateReader& state) override { _isDriven = state.Read<bool>(); }
 
   bool IsMine() const;
@@ -38,6 +38,8 @@ class TrafficCar : public Component, public Streamed {
   void DriveFrom(Vector3 place, const TrafficWay& way);
   /// To its place out of sight, with its driver.
   void GoHome();
+  /// Who is near hears of it whenever its owner speaks, all others sometimes. The group is its own.
+  void SetHeard(bool isHeard, uint8_t group);
 
  private:
   /// Since it was put into the street, or taken over.
@@ -57,6 +59,7 @@ class TrafficCar : public Component, public Streamed {
   float WantedSpeed(float toCorner) const;
   void Steer(Vector3 target);
   void LeaveToOthers();
+  void ChooseListeners();
 
   void SeatDriver(bool isAtTheWheel);
   std::vector<Vector3> WayOfEscape() const;
@@ -68,6 +71,9 @@ class TrafficCar : public Component, public Streamed {
   Drive _drive;
   bool _isDriven = false, _toldDriven = false;
   bool _isSeated = false;
+  bool _isHeard = true;
+  uint8_t _group = 0;
+  double _toldAll = 0;  // when
   Vector3 _shownPlace;
   float _shownTurn = 0;
 };
