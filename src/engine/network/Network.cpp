@@ -237,7 +237,6 @@ void Network::Ping() {
 
 void Network::PauseRoom() { network.isPaused = true; }
 void Network::ResumeRoom() { network.isPaused = false; }
-int Network::StateRate() { return network.stateRate; }
 void Network::SetStateRate(int perSecond) { network.stateRate = std::max(1, perSecond); }
 
 void Network::SwitchGroup(uint8_t group, bool isOn) {

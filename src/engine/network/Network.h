@@ -76,7 +76,6 @@ class Network {
   static void PauseRoom();
   static void ResumeRoom();
   /// States of streamed components leave that often in a second.
-  static int StateRate();
   static void SetStateRate(int perSecond);
   /// Whether calls and states of views in that interest group reach this game. At first all do.
   static void SwitchGroup(uint8_t group, bool isOn);
