@@ -50,7 +50,7 @@ class Streamed {
   /// A view sends nothing while none of its components has. As it is, they are what has changed, and once a second all,
   /// for who has just come. What moves has some all the time: by these the others see how fast it goes.
   virtual bool HasNews();
-  /// On the owner's copy, after all movement of the frame.
+  /// On the owner's copy, after all movement of the frame; also just to see whether something has changed.
   virtual void WriteState(StateWriter& state) = 0;
   /// On the others. A record without any value counts too.
   virtual void ReadState(StateReader& state) = 0;
