@@ -1,7 +1,5 @@
 #include "weapons/explosives/ExplodingCharge.h"
 
-#include <algorithm>
-
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/camera/CameraModeControl.h"
 #include "engine/core/content/Describe.h"
@@ -68,15 +66,18 @@ bool ExplodingCharge::Spares(const Ref<Mortal>& mortal) const {
   return isZombieGrenade && player && player->isZombie;
 }
 
-bool ExplodingCharge::HurtIfInSight(const Collider& collider, float amount, float shareAtRim) {
+bool ExplodingCharge::HurtIfInSight(const Collider& collider, float amount) {
   const Ref<Mortal> mortal = collider.object.FindAbove<Mortal>();
   if (!mortal || Spares(mortal) || HasDamaged(mortal)) return false;
   const std::optional<Vector3> point = PointInSight(*mortal, collider);
   if (!point) return false;
   damaged.push_back(mortal);
-  const float share = shareAtRim + 1 - Distance(object.Position(), *point) / explosionRadius;
-  SendDamage(mortal, amount * std::clamp(share, shareAtRim, 1.0f), *point, false);
+  SendDamage(mortal, amount, *point, false);
   return true;
+}
+
+bool ExplodingCharge::Belongs(const Collider& part, const Mortal& mortal) {
+  return &part.object == &mortal.object || part.object.IsBelow(mortal.object);
 }
 
 std::optional<Vector3> ExplodingCharge::PointInSight(const Mortal& mortal, const Collider& collider) const {
@@ -87,6 +88,6 @@ std::optional<Vector3> ExplodingCharge::PointInSight(const Mortal& mortal, const
   const auto* player = dynamic_cast<const PlayerBehavior*>(&mortal);
   RayHit hit = lookAt(player ? player->headCollider->Position() : collider.WorldBounds().center);
   if (!hit && player) hit = lookAt(player->mainCollider->object.Position());
-  if (!hit || hit.collider->object.FindAbove<Mortal>().Get() != &mortal) return std::nullopt;
+  if (!hit || !Belongs(*hit.collider, mortal)) return std::nullopt;
   return hit.point;
 }

@@ -21,9 +21,11 @@ class ExplodingCharge : public FlyingCharge {
   void LeaveZone() const;
   /// Into a trigger of that size, for the shooter too.
   void Swell(float radius) const;
-  /// Whether the collider's mortal was hurt now. At the rim of the blast `shareAtRim` of the amount is left.
-  bool HurtIfInSight(const Collider& collider, float amount, float shareAtRim = 1);
+  /// Whether the collider's mortal was hurt now.
+  bool HurtIfInSight(const Collider& collider, float amount);
   bool Spares(const Ref<Mortal>& mortal) const;
+  /// Whoever sits in a vehicle is a part of it.
+  static bool Belongs(const Collider& part, const Mortal& mortal);
   void ExplosionForce(LayerMask layers = Layers::All) const;
   virtual bool Pushes(const RigidBody&) const { return true; }
 

@@ -7,6 +7,7 @@
 #include "engine/core/content/Describe.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Collision.h"
+#include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 
 DESCRIBE(OnChargeExplosionHoming, OnChargeExplosion) {
@@ -67,9 +68,18 @@ void OnChargeExplosionHoming::OnCollisionEnter(const Collision& collision) {
 }
 
 void OnChargeExplosionHoming::OnTriggerEnter(Collider& other) {
-  constexpr float leastShare = 0.1f;
   if (!isMine() || !IsSwollen()) return;
-  const auto* player = other.object.FindAbove<PlayerBehavior>().Get();
-  if (player && (player->inCar || player->inHelic)) return;
-  HurtIfInSight(other, damage, leastShare);
+  const Ref<Mortal> mortal = other.object.FindAbove<Mortal>();
+  const auto* player = dynamic_cast<const PlayerBehavior*>(mortal.Get());
+  if (mortal && !(player && (player->inCar || player->inHelic))) HurtIfInSight(other, damage * ShareFor(*mortal));
+}
+
+/// By how far the nearest of him is, whichever part of him was met first.
+float OnChargeExplosionHoming::ShareFor(const Mortal& mortal) const {
+  constexpr float least = 0.1f;
+  const Vector3 here = object.Position(), way = mortal.GetPositionForChargeHit() - here;
+  const auto hits = Physics::CastRayThrough(here, way, way.Length(), surfaceLayers);
+  const auto his = std::ranges::find_if(hits, [&](const RayHit& hit) { return Belongs(*hit.collider, mortal); });
+  const float distance = his == hits.end() ? 0 : his->distance;
+  return std::clamp(least + 1 - distance / explosionRadius, least, 1.0f);
 }

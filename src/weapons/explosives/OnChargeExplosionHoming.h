@@ -25,6 +25,7 @@ class OnChargeExplosionHoming : public OnChargeExplosion {
   Routine Steer();
   void UpdatePath();
   void FlyToward(Vector3 point);
+  float ShareFor(const Mortal& mortal) const;
 
   Ref<Mortal> target;
   Vector3 initialPosition;

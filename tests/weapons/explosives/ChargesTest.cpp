@@ -208,6 +208,23 @@ GAME_TEST(HomingCharge, HurtsNobodyThroughAWallAndFliesThroughNone) {
   EXPECT_EQ(before.hits.size(), blasts);
 }
 
+/// It comes through a window, or over the handlebars.
+TEST(HomingCharge, HurtsTheVehicleWhoseDriverItMeets) {
+  for (const auto& [id, turn] : {std::pair("_moto_street", 0.0f), {"_car_hatch", 0}, {"_car_van", 180}}) {
+    TestMatch match(2);
+    for (const int game : {0, 1})
+      match.In(game, [&] { ParkCar(id, {0, 0.1f, 50}).object.SetRotation(Quaternion::Euler(0, turn, 0)); });
+    match.SpawnAll();
+    match.In(0, [&] { HandWeapon(match.Player(0), "Weapon_Pistol01"); });
+    match.Seconds(5);
+    match.In(1, [] { AskForSeat(CarOfView()); });
+    match.Seconds(2);
+    match.In(0, [] { PlaceCharge<OnChargeExplosionHoming>("Weapon_Homing01", {0, 1, 20}).Chase(CarOfView()); });
+    match.Seconds(2.5);
+    EXPECT_EQ(match.Ask(1, [] { return CarOfView().maxHealth() - CarOfView().health(); }), 40) << id;
+  }
+}
+
 GAME_TEST(RemoteCharge, TheEleventhSetsOffTheFirstAndOneThatIsRemovedSilencesNoOther) {
   Gunner gunner;
   std::vector<Ref<OnChargeExplosionWidhDetonator>> laid;
