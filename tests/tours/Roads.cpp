@@ -189,15 +189,21 @@ std::vector<Course> RoadsOfTheLand() {
   return roads;
 }
 
-/// From the pier around the island, and then around the lighthouse: outside of the buoys, between quays and sails.
+/// From the pier around the island, past both islets, and then around the lighthouse: outside of the buoys, between
+/// quays and sails.
 std::vector<Course> ShoreOfTheCity() {
-  constexpr float out = CityPlan::shore + 24, buoys = CityPlan::shore + 62, y = CityPlan::waterLevel - 0.3f;
+  constexpr float out = CityPlan::shore + 24, inside = CityPlan::shore + 12, buoys = CityPlan::shore + 62,
+                  y = CityPlan::waterLevel - 0.3f;
   return {Through({{77, y, -314},
                    {95, y, -out},
-                   {out, y, -out},
+                   {inside, y, -out},
+                   {inside, y, -200},
+                   {out, y, -150},
                    {out, y, out},
                    {-out, y, out},
-                   {-out, y, -buoys},
+                   {-out, y, -400},
+                   {-280, y, -450},
+                   {-150, y, -450},
                    {-5, y, -buoys},
                    {10, y, -345},
                    {45, y, -345},
