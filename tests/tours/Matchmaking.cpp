@@ -55,6 +55,7 @@ TOUR(Matchmaking) {
   other.RestoreLink();
   other.WaitUntil("the notice is gone", [] { return !OnScreen("Lobby/NoConnection").IsShown(); });
   other.Tap("Lobby/FindGame");
+  tour.Wait(0.5);  // a second tap at once is not meant for what has appeared there
   other.Tap("Lobby/Cancel");
   other.GoToLobby();
   other.WaitUntil("he is connected", Network::IsReady);

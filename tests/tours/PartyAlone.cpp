@@ -32,6 +32,8 @@ void PlayRoundOf(Tour& tour, TypeGame mode, Player& ada, Player& bob) {
     EXPECT_TRUE(ShootAt(ada, bob, 60)) << "each fights for himself";
   } else {
     if (ada.Ask(TDMManager::isTeamGameType)) EXPECT_NE(ada.Ask(TDMManager::MyTeam), bob.Ask(TDMManager::MyTeam));
+    for (; mode == TypeGame::Zombie && ada.Ask(TakesPartInRound); tour.Pass(10))
+      for (Player player : both) player.Hold("W", 0.5);  // a zombie who stands still is sent home
     SitOutRound(tour, ada);
   }
 }

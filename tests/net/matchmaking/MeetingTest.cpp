@@ -212,8 +212,8 @@ TEST(Meeting, ASearchIsReportedOnceAlsoWhereTheLinkBreaksAfterIt) {
       Scenes::Load("Connected");
     });
   for (int tries = 0; tries < 100 && games.CountAlone(2) > 0; ++tries) games.Pass(0.3);
-  games.CutLink(0);
-  games.Pass(3);
+  games.SetOnline(0, false);
+  games.Pass(40);
   games.In(0, [] {
     EXPECT_EQ(Scenes::Active(), "Lobby");
     const auto isReport = [](const std::string& call) { return call.starts_with("analytics: find match"); };
