@@ -11,6 +11,7 @@
 #include "foundation/widgets/InterfaceComponents.h"
 #include "hud/messages/MessageWidgets.h"
 #include "hud/windows/GameTopWindow.h"
+#include "hud/windows/PauseButtons.h"
 #include "hud/windows/WalkWindow.h"
 #include "inventory/screens/ItemSlotSelector.h"
 #include "lobby/scene/GameUI.h"
@@ -23,6 +24,7 @@
 namespace {
 
 constexpr int hintDepth = 25;  // above the cells of the weapons
+constexpr int questionDepth = HudDepth::Messages + 1, waysOutDepth = questionDepth + 1;
 
 void Tag(SceneObject& object, const std::string& tag) { object.Add<MultiTag>().tags = {tag}; }
 
@@ -69,8 +71,10 @@ void AddMessages(SceneObject& hud, SceneObject& layer) {
   dialog.label = AddLabel(room, "", TextLook::Body, Alignment::Left);
 }
 
-void AddSkipButton(SceneObject& hud, SceneObject& layer) {
-  Area corner = AtScreen(layer, Side::High, Side::High, {236, 56}, 16);
+/// No question of the lessons covers them.
+void AddWaysOut(SceneObject& hud) {
+  AddInterfacePanel(hud.FindBelow<butPause>(Among::All)->object, waysOutDepth);
+  Area corner = AtScreen(AddLayer(hud, "skip", waysOutDepth), Side::High, Side::High, {236, 56}, 16);
   corner.CutRight(56, 10);  // for the pause
   SceneObject& skip = Off(AddButton(corner.Inset(0, 4), Term("Tutorial/Skip"))).object;
   AddKeyCap(At(skip, {-102, 0}, {22, 22}), "P");
@@ -94,7 +98,7 @@ void AddTutorialHud() {
   layer.Add<MultiTagManager>();
   TagControls(hud, layer);
   AddMessages(hud, layer);
-  AddSkipButton(hud, layer);
+  AddWaysOut(hud);
 }
 
 /// From above: most controls are at the lower edge.
@@ -115,8 +119,11 @@ TEMPLATE("Tutorial/Swipe") {
 
 TEMPLATE("Tutorial/WayOfFiring") {
   ShootingTypeChoice& choice = root.Add<ShootingTypeChoice>();
+  AddInterfacePanel(root, questionDepth);
   Window window = AddWindow(root, Term("Tutorial/WayOfFiring"), {780, 480});
-  window.close.object.SetActive(false);
+  choice.closing = {.key = "Escape",
+                    .control = Bind(window.close, choice, "Close").object,
+                    .urgency = static_cast<int>(Urgency::Ahead)};  // of the pause, which stays in sight
   AddLabel(window.content.CutBottom(26), Term("Tutorial/ChangeLater"), TextLook::Small);
   const auto halves = window.content.Columns(2);
   AddWayOfFiring(halves[0], "aim", "AutoFire", choice);

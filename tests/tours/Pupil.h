@@ -121,7 +121,9 @@ struct Pupil {
     Use(OnScreen("item").In("weapon 1"), "1");
     player.WaitFor("Tutorial/Button");
     Picture("choice");
-    player.Tap(HasKeys() ? "Tutorial/Button" : "Tutorial/AutoFire");
+    EXPECT_TRUE(player.CanTap("Tutorial/Skip"));
+    if (HasKeys()) player.Press("Escape");
+    else player.Tap("Tutorial/AutoFire");
     Follow("ToRange");
     player.TurnTo({0, 1, 0});
     Shoot("Shoot");

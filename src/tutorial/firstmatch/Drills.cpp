@@ -16,8 +16,10 @@ DESCRIBE(GamePlayTutorialStepPickUp, GamePlayTutorialStepGoToPoint) { FIELD(cont
 DESCRIBE(GamePlayTutorialStepReload, GamePlayTutorialStep) {}
 DESCRIBE(GamePlayTutorialStepHeal, GamePlayTutorialStep) { FIELD(health); }
 DESCRIBE(ShootingTypeChoice, Component) {
+  FIELD(closing);
   OPERATION(ChooseAutoFire);
   OPERATION(ChooseButton);
+  OPERATION(Close);
 }
 
 bool GamePlayTutorialStepLook::IsDone() {
@@ -48,6 +50,10 @@ void GamePlayTutorialStepHeal::OnStart() {
 }
 
 bool GamePlayTutorialStepHeal::IsDone() { return PlayerBehavior::MyPlayer()->health() > health; }
+
+void ShootingTypeChoice::Start() { object.FindAbove<KeyFingers>()->keys.push_back(closing); }
+
+void ShootingTypeChoice::Close() { Choose(CustomiseSettings::AutoFire); }
 
 void ShootingTypeChoice::Choose(bool autoFire) {
   CustomiseSettings::AutoFire = autoFire;

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/widgets/touch/KeyFingers.h"
 #include "inventory/chests/PVPChestConfig.h"
 #include "tutorial/firstmatch/GamePlayTutorialStep.h"
 
@@ -47,11 +48,16 @@ class GamePlayTutorialStepHeal : public GamePlayTutorialStep {
   bool IsDone() override;
 };
 
-/// The window in which he says whether his gun is to fire by itself.
+/// The window in which he says whether his gun is to fire by itself. Whoever closes it keeps what suits fingers or
+/// keys.
 class ShootingTypeChoice : public Component {
  public:
+  KeyFinger closing;  // joins the keys of the HUD
+
+  void Start() override;
   void ChooseAutoFire() { Choose(true); }
   void ChooseButton() { Choose(false); }
+  void Close();
 
  private:
   void Choose(bool autoFire);
