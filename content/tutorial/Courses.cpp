@@ -69,6 +69,7 @@ Label& AddMessage(const Area& area) {
 void AddSkipButton(const Area& area) {
   Button& button = AddButton(area, Term("Tutorial/Skip"));
   for (const Ref<Widget>& widget : button.object.FindAllBelow<Widget>(Among::All)) widget->depth += lineDepth + 1;
+  GiveThumbRoom(button.object);
   InGameTutorialBtn& way = Counts(Off(button).object, skip);
   way.values.front().enableOnThisStep = true;
   way.enableOnStart = {button.object};
