@@ -159,7 +159,7 @@ void InventoryUI::InitEnvirementStorage() {
   }
   enviromentGrid->LayOut();
   if (!enviromentBlock->IsActive()) return;  // what is hidden has no size yet
-  if (!wasShown || count <= minCountCellEnviroment) weaponScrollView->ResetPosition();
+  if (!wasShown) weaponScrollView->ResetPosition();
 }
 
 // --- Cells ---

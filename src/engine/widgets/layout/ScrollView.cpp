@@ -176,8 +176,10 @@ void ScrollView::Glide(float seconds) {
   }
   _isGliding = false;
   momentum = {};
-  if (isOut) SpringMover::Move(object, object.LocalPosition() + Gap(), returnStrength);
+  if (isOut) ReturnToContent();
 }
+
+void ScrollView::ReturnToContent() { SpringMover::Move(object, object.LocalPosition() + Gap(), returnStrength); }
 
 // --- Sizes ---
 
@@ -215,6 +217,10 @@ void ScrollView::UpdateBars() {
   if (!panel || (!horizontalBar && !verticalBar)) return;
   const Rect content = ContentBelow(object), view = panel->Region();
   const Vector2 overflow = Overflow();
+  // What has become shorter may have left him at an empty end.
+  const Vector2 size = {content.width, content.height}, before = std::exchange(_contentSize, size);
+  const bool isShorter = (movesX && size.x < before.x) || (movesY && size.y < before.y);
+  if (isShorter && !_isDragging && !_isGliding && HasGap()) ReturnToContent();
   _isUpdatingBars = true;
   if (horizontalBar) {
     horizontalBar->SetSize(content.width > 0 ? view.width / content.width : 1);

@@ -59,6 +59,7 @@ class ScrollView : public Component {
   /// The way that the content lacks to fill the region, or would lack once it has moved.
   Vector3 Gap(Vector3 moved = {}) const;
   bool HasGap() const;
+  void ReturnToContent();
   /// How much longer than the region the content is.
   Vector2 Overflow() const;
   Vector3 AlongAxes(Vector3 way) const { return {movesX ? way.x : 0, movesY ? way.y : 0, 0}; }
@@ -67,6 +68,7 @@ class ScrollView : public Component {
   Ref<Finger> _finger;
   Vector2 _grip;        // the point of the content that the finger holds
   Vector3 _draggedWay;  // in the world, since the last frame
+  Vector2 _contentSize;
   bool _isDragging = false;
   bool _isGliding = false;
   bool _isUpdatingBars = false;

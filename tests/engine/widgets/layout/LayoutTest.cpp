@@ -195,6 +195,11 @@ GAME_TEST(ScrollView, AndItsBarsFollowEachOther) {
   EXPECT_EQ(list.Scrolled(), middle);
   bar.SetValue(1);
   EXPECT_NEAR(list.Scrolled(), middle + 800, 0.1f);
+
+  // Who is at the end of what becomes shorter still sees some of it.
+  for (int item = 10; item < 20; ++item) list.object.Child(item).SetActive(false);
+  Steps(120);
+  EXPECT_NEAR(list.Scrolled(), middle - 200, 0.1f);
 }
 
 GAME_TEST(SpringMover, TakesTheLastTargetAndTellsOfItsArrival) {
