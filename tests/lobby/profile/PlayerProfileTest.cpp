@@ -13,6 +13,7 @@ GAME_TEST(PlayerProfile, AnyNameEndsAsOneCleanShortLine) {
                                                        {std::string(500, 'x'), std::string(19, 'x')},
                                                        {"Храбрый Путешественник", "Храбрый Путешествен"},
                                                        {"Ada 😀 \xff Love", "Ada Love"},
+                                                       {"Қуат Ελλη", "Қуат Ελλη"},
                                                        {"[ff😀0000]😀", ""},
                                                        {"B\u00ADob", "Bob"},
                                                        {"\u00AD", ""},

@@ -28,6 +28,12 @@ int CharacterCount(std::string_view text) {
   return count;
 }
 
+/// What the font lacks, such as an emoji, would be read as a question mark.
+bool CanBeRead(char32_t character) {
+  const Ref<Font> font = Font::Main();
+  return character >= ' ' && (!font || font->glyphs.contains(character));
+}
+
 Rect PlaceOnScreen(const SceneObject& object) {
   const Ref<Camera> camera = Camera::Drawing(object.Layer());
   if (!camera) return {};
@@ -118,9 +124,10 @@ void InputField::Type(std::string_view typed) {
       onSubmit.Run();
       continue;
     }
+    if (character != '\b' && !CanBeRead(character)) continue;
     std::string text = _isSuggested ? "" : value;
     if (character == '\b') TakeLastCharacter(text);
-    else if (character >= ' ' && (maxLength <= 0 || CharacterCount(text) < maxLength))
+    else if (maxLength <= 0 || CharacterCount(text) < maxLength)
       text += before.substr(0, before.size() - typed.size());
     SetValue(std::move(text));
   }

@@ -105,6 +105,7 @@ GAME_TEST(ScrollBar, HasItsEndBelow) {
 }
 
 GAME_TEST(InputField, HasTheKeyboardAlone) {
+  MountContent();  // for the font
   Interface ui;
   const auto add = [&](const std::string& name, Vector2 place) -> InputField& {
     Label& label = ui.Add<Label>(name, place);
@@ -125,7 +126,7 @@ GAME_TEST(InputField, HasTheKeyboardAlone) {
   Keyboard::Feed("lost");
   ui.Tap({-200, 0});
   EXPECT_TRUE(name.IsSelected());
-  Keyboard::Feed("Жук[]ab\b\n");
+  Keyboard::Feed("😀Жу👍🏽к[]ab\b\n");
   Steps(1);
   EXPECT_EQ(name.Value(), "Жук");
   EXPECT_EQ(submits, 1);
