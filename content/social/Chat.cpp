@@ -145,7 +145,9 @@ HUD_PIECE(HudLayer::Screens) {
   Area room = AtScreen(line, Side::Middle, Side::Low, {620, 52}, 210);
   AddFrame(room, "card", Palette::Ink.WithAlpha(0.85f));
   room = room.Inset(6, 5);
-  Bind(AddIconButton(room.CutRight(44, 6), "chat"), chat, "OpenWindow").object.name = "whole chat";
+  Button& whole = Bind(AddIconButton(room.CutRight(44, 6), "chat"), chat, "OpenWindow");
+  whole.object.name = "whole chat";
+  GiveThumbRoom(whole.object, {1, 0});  // what lies beside it closes the line
   MyUIInput& input = AddLineToWrite(room, "line to everybody", ChatController::maxChars);
   Bind(input.onSubmit, chat, "Send");
   chat.input = input;
