@@ -39,10 +39,9 @@ bool PassesArmor(DamageType type) {
 
 void PlayerBehavior::GetDamage(float damage, DamageType damageType, int idKiller, Vector3 positionKiller,
                                std::optional<Vector3> hitPoint, int damagesCount, const std::string& weaponId) {
-  if (IsAway()) return;
+  if (IsAway() || (isMine() && idKiller != viewId() && IsTeammate(FindPlayer(idKiller)))) return;
   lastDamagePlayerId = idKiller;
   _thisLife.hitBy = weaponId;
-  if (isMine() && idKiller != viewId() && IsTeammate(FindPlayer(idKiller))) return;
   if (DrawsBlood(damageType)) ShowWound(damageType, hitPoint);
   if (isMine() && !PassesArmor(damageType)) damage = ReduceDamageFromArmor(damage, isCriticalDamage);
 

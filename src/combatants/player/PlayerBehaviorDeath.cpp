@@ -74,8 +74,9 @@ void PlayerBehavior::Kill(int iKillerId, const std::string& killerWeaponId, Vect
   ResetEffects();
   StopActing();
   if (!isSaidByOwner && canResurrect()) {
-    if (isMine() && !waitingResurrection) OnStartWaitingResurrection();
-    return;
+    if (!isMine() || waitingResurrection) return;
+    lastDamagePlayerId = iKillerId;  // not every death comes with a blow
+    return OnStartWaitingResurrection();
   }
   if (isMine()) {
     if (waitingResurrection) OnStopWaitingResurrection();

@@ -136,4 +136,22 @@ TEST(Revival, WhoFinishesHimOffKeepsThePoint) {
   EXPECT_EQ(party.Ask(3, [] { return PlayerBehavior::MyPlayer()->Points(); }), 1);
 }
 
+TEST(Revival, NobodyGetsAPointForAMateWhoGoesDownInHisCrash) {
+  Party party;
+  for (const int game : {0, 1, 2, 3}) party.In(game, [] { ParkCar("_car_van", {54, 0, 0}); });
+  party.Put(2, {50, 0.1f, 0});
+  party.Seconds(5);  // the protection after the spawn
+  for (const int game : {1, 2}) {
+    party.In(game, [] { AskForSeat(CarOfView()); });
+    party.Seconds(2);
+  }
+  party.In(1, [] { CarOfView().DemageOnCollision(10'000, PlayerBehavior::MyPlayer()->viewId()); });
+  party.Seconds(20);
+  for (const int game : {0, 1, 2, 3})
+    party.In(game, [&] {
+      EXPECT_TRUE(TestRounds::Player(2).isDead()) << game;
+      EXPECT_EQ(TestRounds::Player(1).Points(), 0) << game;
+    });
+}
+
 }  // namespace
