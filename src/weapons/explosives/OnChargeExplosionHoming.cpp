@@ -36,6 +36,7 @@ Routine OnChargeExplosionHoming::Steer() {
     if (target->isDead()) next = last;
     else UpdatePath();
     const bool isReached = (object.Position() - pathPoints[next]).SquaredLength() < 0.1f;
+    if (isReached && next == last) break;  // above a car's roof there is nothing to touch
     if (isReached && ++next > pointsCount / 2) next = last;
     next = std::min(next, last);
     FlyToward(pathPoints[next]);

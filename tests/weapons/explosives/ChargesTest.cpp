@@ -193,6 +193,22 @@ GAME_TEST(HomingCharge, ClearsAWallFollowsItsTargetAndEndsWithIt) {
   EXPECT_EQ(BlastCount(), 1);
 }
 
+/// It aims at the driver's head, which a low one has in the open.
+GAME_TEST(HomingCharge, HurtsEachVehicleFromAllSides) {
+  Gunner gunner;
+  for (const std::string& id : CatalogueVehicles([](CarType) { return true; }))
+    for (const float side : {0.0f, 70.0f, 180.0f, 250.0f}) {
+      EntityBehavior& vehicle = ParkVehicle(id, {0, 0.1f, 60});
+      Steps(10);
+      const int before = vehicle.health();
+      const Vector3 from = Vector3{0, 1.5f, 60} + Quaternion::Euler(0, side, 0) * Vector3{0, 0, 18};
+      PlaceCharge<OnChargeExplosionHoming>("Weapon_Homing01", from).Chase(vehicle);
+      Pass(2);
+      EXPECT_LT(vehicle.health(), before - 25) << id << " " << side;
+      DestroyNow(vehicle.object);
+    }
+}
+
 /// Boards and shut doors, wherever a frame begins.
 GAME_TEST(HomingCharge, HurtsNobodyThroughAWallAndFliesThroughNone) {
   Gunner gunner;
