@@ -35,7 +35,10 @@ TEXTS("Lessons") {
   text("ShootAuto",
        "Bandits have got in! Rest your thumb on the view with the crosshair on one: your gun fires by itself.",
        "Сюда пробрались бандиты! Наведите прицел и не отпускайте палец: оружие стреляет само.");
+  text("ShootAuto_keys", "Bandits have got in! Keep the crosshair on one: your gun fires by itself until he drops.",
+       "Сюда пробрались бандиты! Держите прицел на враге: оружие стреляет само, пока он не упадёт.");
   text("ShootAutoTask", "Aim, and leave your thumb on the view", "Наведите прицел и не отпускайте палец");
+  text("ShootAutoTask_keys", "Keep the crosshair on all three", "Наведите прицел на каждого из троих");
   text("Shoot_keys", "Bandits have got in! Keep the crosshair on one and hold the left mouse button until he drops.",
        "Сюда пробрались бандиты! Держите прицел на враге и зажмите левую кнопку мыши, пока он не упадёт.");
   text("ShootTask", "Aim and shoot all three", "Прицельтесь и уложите всех троих");
