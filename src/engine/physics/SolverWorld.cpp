@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <cmath>
 #include <utility>
+#include <vector>
 
 #include "engine/core/Clock.h"
 #include "engine/physics/RigidBody.h"
@@ -93,6 +94,46 @@ void SolverWorld::saveKinematicState(btScalar) {
     solid.setLinearVelocity(ToBullet(*part.body->glide));
     solid.setAngularVelocity({0, 0, 0});
   }
+}
+
+namespace {
+
+/// A body that touches what is moved elsewhere, before the step.
+struct Pushed {
+  btRigidBody& body;
+  btVector3 glide;
+  btVector3 velocity = body.getLinearVelocity();
+  float spin = body.getAngularVelocity().length();
+
+  /// Late news may put the other deep into it at once: it would leave with a multiple of that speed, or for the sky.
+  void Bound() const {
+    constexpr float mostUp = 1, mostSpin = 4;
+    btVector3 now = body.getLinearVelocity();
+    const float speed = glide.length();
+    if (speed > 0)
+      now -= glide / speed * std::max(now.dot(glide) / speed - std::max(velocity.dot(glide) / speed, speed), 0.0f);
+    now.setY(std::min(now.y(), std::max({velocity.y(), glide.y(), mostUp})));
+    body.setLinearVelocity(now);
+    const btVector3 turn = body.getAngularVelocity();
+    body.setAngularVelocity(turn * std::min(std::max(spin, mostSpin) / std::max(turn.length(), mostSpin), 1.0f));
+  }
+};
+
+}  // namespace
+
+void SolverWorld::solveConstraints(btContactSolverInfo& info) {
+  std::vector<Pushed> pushed;
+  for (int i = 0; i < getDispatcher()->getNumManifolds(); ++i) {
+    const btPersistentManifold& pair = *getDispatcher()->getManifoldByIndexInternal(i);
+    const btCollisionObject *other = pair.getBody0(), *whole = pair.getBody1();
+    if (other->getUserIndex() == WholeBody) std::swap(other, whole);
+    if (pair.getNumContacts() == 0 || other->getUserIndex() == WholeBody || whole->getUserIndex() != WholeBody)
+      continue;
+    if (const auto& part = *static_cast<const ColliderPart*>(other->getUserPointer()); Glides(part))
+      pushed.push_back({*static_cast<BodyPart*>(whole->getUserPointer())->solid, ToBullet(*part.body->glide)});
+  }
+  btDiscreteDynamicsWorld::solveConstraints(info);
+  for (const Pushed& one : pushed) one.Bound();
 }
 
 // --- Fast bodies ---

@@ -27,7 +27,8 @@ class SolidDispatcher final : public btCollisionDispatcher {
   bool needsResponse(const btCollisionObject* a, const btCollisionObject* b) override;
 };
 
-/// Stops fast bodies at what they would pass through within a step, and knows how fast the game moves the others.
+/// Stops fast bodies at what they would pass through within a step, and knows how fast the game moves the others, which
+/// bounds how they push.
 class SolverWorld final : public btDiscreteDynamicsWorld {
  public:
   using btDiscreteDynamicsWorld::btDiscreteDynamicsWorld;
@@ -38,6 +39,7 @@ class SolverWorld final : public btDiscreteDynamicsWorld {
  private:
   void saveKinematicState(btScalar time) override;
   void integrateTransforms(btScalar time) override;
+  void solveConstraints(btContactSolverInfo& info) override;
   float FreeShare(const btRigidBody& solid, const btTransform& to) const;
 
   double _placedTime = 0;

@@ -1,5 +1,6 @@
 // What becomes of two cars that touch, when each is moved by another player's game.
 
+#include "engine/maths/Random.h"
 #include "engine/physics/vehicles/CarController.h"
 #include "support/TestCars.h"
 #include "vehicles/cars/BasicInput.h"
@@ -80,4 +81,46 @@ TEST(Ramming, EndsAlikeInEveryModeAtEveryFrameRateAndOnEveryLink) {
           EXPECT_NEAR(outcome.fastest, row.aheadAfterwards, 3);
           EXPECT_NEAR(outcome.slowest, row.ahead, 4);
         }
+}
+
+/// News that comes late or not at all puts the other one right into his own vehicle.
+TEST(Ramming, ThrowsNobodyIntoTheSkyOnBadLinks) {
+  constexpr float speed = 33, seconds = 1.2f;
+  TestMatch match(2, TypeGame::normal);
+  const auto own = [](int game) -> CarBehavior& { return CarOfView(501 + game); };
+  const auto both = [&](const auto& action) {
+    for (const int game : {0, 1}) match.In(game, [&] { action(game); });
+  };
+  both([](int) {
+    ParkCar("_car_muscle_Race", {0, 0, -100}, 501);
+    ParkCar("_moto_street", {0, 0, 0}, 502);
+  });
+  match.SpawnAll();
+  match.Seconds(6);
+  Random luck(5);
+  float highest = 0;
+  for (int i = 0; i < 60; ++i) {
+    match.delay = match.jitter = match.loss = 0;
+    both([&](int game) {
+      own(game).SetHealth(own(game).maxHealth());
+      own(game).CancelCalls("invokBlowUp");
+      if (!PlayerBehavior::MyPlayer()->inCar) AskForSeat(own(game));
+    });
+    match.Seconds(1.5);
+    const Quaternion turns[] = {Quaternion::Identity, Quaternion::Euler(0, luck.Range(20.0f, 160.0f), 0)};
+    const float speeds[] = {speed, luck.Range(5.0f, speed)};
+    both([&](int game) {
+      const Vector3 way = turns[game] * Vector3::Forward;
+      own(game).object.SetPose(way * (-speeds[game] * seconds) + Vector3::Up * 0.1f, turns[game]);
+    });
+    match.Seconds(0.6);
+    match.delay = 0.1, match.jitter = 0.1, match.loss = 0.05;
+    both([&](int game) { own(game).rigidCar->SetVelocity(turns[game] * Vector3::Forward * speeds[game]); });
+    for (int frame = 0; frame < 90; ++frame) {
+      both([&](int) { BasicInput::Forward = frame < 36 ? 1 : 0; });
+      match.Step(1, 1 / 30.0f);
+      both([&](int game) { highest = std::max(highest, own(game).object.Position().y); });
+    }
+  }
+  EXPECT_LT(highest, 5);
 }
