@@ -220,15 +220,18 @@ Doing LosesTheWay(int seconds) {
           }};
 }
 
-/// While nobody does anything: so nothing may be different afterwards.
+/// While nobody does anything: so nothing may be different afterwards. An infection sends home who stands still.
 bool IsCutOffInCalm(Players& players, Player who) {
-  if (!who.Ask([] { return bool(GameController::instance); })) return false;
+  const auto isInMatch = [&] { return who.Ask([] { return bool(GameController::instance); }); };
+  if (!isInMatch()) return false;
   players.Rest();
+  if (!isInMatch()) return false;
   const std::map<Fact, Answer> before = who.Ask(TellOfMatch);
   who.CutLink();
   players.tour.Wait(8);
   who.RestoreLink();
   players.tour.Wait(8);
+  if (!isInMatch()) return true;
   const std::map<Fact, Answer> after = who.Ask(TellOfMatch);
   const Fact round{"round", "the room"};
   if (before.contains(round) && !before.at(round).AgreesWith(after.at(round))) return true;  // another one has begun
