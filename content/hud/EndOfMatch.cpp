@@ -15,7 +15,7 @@ namespace {
 void AddFinalCaption(EndPVPWindow& end) {
   SceneObject& intro = Off(SceneObject::Create("caption", &end.object));
   end.panelOverMatch = intro;
-  end.blackBackGround = AddFrame({intro, Vector2{2000, 1600}}, "plain", Palette::Ink);
+  end.blackBackGround = AddFrame({intro, WholeScreen}, "plain", Palette::Ink);
   end.panelWin = AddIcon(At(intro, {0, -130}, {120, 120}), "trophy", Palette::Yellow).object;
   end.panelNoWin = AddIcon(At(intro, {0, -130}, {120, 120}), "flag", Palette::QuietText).object;
   end.labelMatchOverUWin = Off(AddHudLabel(At(intro, {}, {640, 90}), Term("Common/TeamWin"), 72, Palette::Yellow));

@@ -138,7 +138,7 @@ HUD_PIECE(HudLayer::Screens) {
   SceneObject& line = Off(SceneObject::Create("line", &chat.object));
   chat.line = line;
   line.Add<WantsPointer>();
-  Widget& beside = AddTouchable(Area(line, Vector2{4000, 2000}), "beside the line");
+  Widget& beside = AddTouchable(Area(line, WholeScreen), "beside the line");
   Bind(MakeButton(beside), chat, "Close");
   hud.AddKey("Escape", beside.object);
 

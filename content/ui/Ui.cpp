@@ -108,7 +108,7 @@ Area AtScreen(SceneObject& parent, Side x, Side y, Vector2 size, float margin) {
 }
 
 Widget& AddVeil(SceneObject& root) {
-  Sprite& veil = AddFrame({root, Vector2{2000, 1600}}, "plain", Palette::Ink.WithAlpha(0.6f));
+  Sprite& veil = AddFrame({root, WholeScreen}, "plain", Palette::Ink.WithAlpha(0.6f));
   veil.object.name = "veil";
   veil.FitCollider();
   veil.object.Add<WantsPointer>();

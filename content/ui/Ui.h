@@ -83,6 +83,8 @@ struct Dialog {
 /// A small window with a message or a question. Its answers stand from left to right, the last is the main one.
 Dialog AddDialog(SceneObject& root, const Caption& title, const Caption& text, const std::vector<Caption>& answers);
 
+/// Covers each screen, from a desk's widest (32:9) to an upright phone.
+constexpr Vector2 WholeScreen{2800, 2400};
 /// A veil over all of the screen that takes every touch, and sets the mouse free.
 Widget& AddVeil(SceneObject& root);
 

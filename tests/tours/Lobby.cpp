@@ -350,6 +350,19 @@ TOUR(LobbyParts) {
   ada.Picture("parts");
 }
 
+TOUR(WindowsOnOddScreens) {
+  for (const auto& [width, height] : {std::pair(2560, 720), {540, 960}}) {
+    Player ada = tour.Veteran({.width = width, .height = height});
+    ada.GoToLobby();
+    EXPECT_TRUE(ada.CanTap("Start/Play"));
+    ada.Tap("Quests/Title");
+    tour.Wait(1);
+    ada.Picture(ToText(width));
+    EXPECT_FALSE(ada.CanTap("Start/Play")) << "it lies behind the window";
+    ada.Quit();
+  }
+}
+
 TOUR(LobbyOnATablet) {
   Player ada = tour.Veteran({.width = 1024, .height = 768});
   ada.GoToLobby();
