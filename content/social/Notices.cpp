@@ -40,8 +40,10 @@ void AddNotices(SceneObject& screen, const Area& room) {
   notices.ActiveNotification = offer.parent;
   notices.buttonSkip = Bind(AddIconButton(offer.CutRight(60, 8), "close"), notices, "Decline");
   notices.buttonSkip->object.name = "decline";
+  GiveThumbRoom(notices.buttonSkip->object, {1, 1});
   notices.button = AddButton(offer.CutRight(150), "", ButtonLook::Good);
   notices.button->object.name = "join";
+  GiveThumbRoom(notices.button->object, {0, 1});
   notices.buttonLable = LabelOn(*notices.button);
   notices.lbMessageActiveNotification = AddNoticeText(offer);
 }
