@@ -77,6 +77,7 @@ void AddWaysOut(SceneObject& hud) {
   Area corner = AtScreen(AddLayer(hud, "skip", waysOutDepth), Side::High, Side::High, {236, 56}, 16);
   corner.CutRight(56, 10);  // for the pause
   SceneObject& skip = Off(AddButton(corner.Inset(0, 4), Term("Tutorial/Skip"))).object;
+  GiveThumbRoom(skip);
   AddKeyCap(At(skip, {-102, 0}, {22, 22}), "P");
   TagPressable(skip, GamePlayTutorialManager::KEY_SKIP_TUTORIAL_BUTTON);
   hud.Find<KeyFingers>()->keys.push_back({"P", skip, {}});
