@@ -50,7 +50,7 @@ TEXTS("Lobby_ShopCoins") {
   text("lb_Gold", "Gold", "Золото");
   text("currency_code_USD", "$", "$");
   text("currency_code_EUR", "€", "€");
-  text("currency_code_RUB", "₽", "₽");
+  text("currency_code_RUB", "RUB", "руб.");  // its sign is not in the font
 }
 
 TEXTS("Marathon") {
