@@ -111,13 +111,13 @@ static void Give(const std::vector<Reward>& rewards) {
 void LocalRound::PayOut(int place, std::optional<TDMResult> teamResult, const Reward& cash) {
   const TypeGame type = GameController::instance->curTypeGame;
   const float part = GameController::instance->CurrentGameMode().PartTaken(),
-              earned = RoomTimer::instance ? RoomTimer::instance->EarnedShare() : 1;
-  std::vector<Reward> rewards = Earn(place, teamResult, cash, part * earned);
+              share = part * (RoomTimer::instance ? RoomTimer::instance->EarnedShare() : 1);
+  std::vector<Reward> rewards = Earn(place, teamResult, cash, share);
   if (part == 0) return Give(rewards);  // the day's extra pay is still to come for him
   const bool isWon = teamResult ? *teamResult == TDMResult::Winner : place == 1;
   if (const std::optional<Reward> bonus = isWon ? FirstWinConfig::TakeBonus(type) : std::nullopt)
     rewards.push_back(*bonus);
-  if (earned == 1)  // else he would spend it on the little that is left for who comes late
+  if (share == 1)  // else he would spend it on the little that is left for who comes late, or has hardly played
     if (const std::optional<Reward> bonus = BonusAwardManager::TakeBonus(type, rewards.front()))
       rewards.push_back(*bonus);
   Give(rewards);
