@@ -356,7 +356,17 @@ void TeamController::ReadState(StateReader& state) {
     if (!MembersOf(Team()).Has(team)) return;
     list.push_back({ownerId, static_cast<Team>(team)});
   }
-  Adopt(generation, std::move(list));
+  Follow(generation, std::move(list));
+}
+
+void TeamController::Follow(int generation, std::vector<LocalTeam> list) {
+  _mastersList = {generation, std::move(list)};
+  Adopt(generation, _mastersList->entries);
+}
+
+void TeamController::Update() {
+  if (!Room::IsJoined() || Room::IsMaster()) _mastersList.reset();
+  if (_mastersList) Adopt(_mastersList->generation, _mastersList->entries);
 }
 
 void TeamController::Adopt(int generation, std::vector<LocalTeam> list) {
@@ -366,7 +376,7 @@ void TeamController::Adopt(int generation, std::vector<LocalTeam> list) {
   for (LocalTeam& entry : list) {
     const LocalTeam* known = EntryOf(entry.ownerPlayerId);
     if ((known && known->team == entry.team) || UpdateTeamPlayer(entry.ownerPlayerId, entry.team)) continue;
-    entry.team = Team::None;  // his character is not here yet: the next list tries again
+    entry.team = Team::None;  // his character is not here yet
     _findAllPlayer = false;
   }
   _localTeam = std::move(list);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <set>
 #include <string>
 #include <vector>
@@ -65,8 +66,7 @@ class TeamController : public Component, public Streamed {
   void SetMaxCountInEachTeam(int oneTeam, int twoTeam);
 
   void Wake() override;
-  /// A game whose characters were not all there yet waits for the next list.
-  bool HasNews() override { return true; }
+  void Update() override;
   void WriteState(StateWriter& state) override;
   void ReadState(StateReader& state) override;
 
@@ -87,8 +87,9 @@ class TeamController : public Component, public Streamed {
   void KeepTeams() const;
   /// By who are here now.
   virtual bool CanBeDrawnBetter() const;
-  /// Takes over the master's list.
-  void Adopt(int generation, std::vector<LocalTeam> list);
+  /// The master's list counts until he tells another one: some of its characters may still be on their way.
+  void Follow(int generation, std::vector<LocalTeam> list);
+  virtual void Adopt(int generation, std::vector<LocalTeam> list);
 
   std::vector<LocalTeam> _localTeam;
   bool _findAllPlayer = false;
@@ -107,6 +108,12 @@ class TeamController : public Component, public Streamed {
   std::set<Team> SidesOf(const std::string& party) const;
   bool Outnumbers(const std::string& party) const;
   bool AreTeamsFair() const;
+
+  struct MastersList {
+    int generation = 0;
+    std::vector<LocalTeam> entries;
+  };
+  std::optional<MastersList> _mastersList;
 
   std::map<int, std::string> _parties;  // in this pass, by the players' numbers
   std::size_t _playerCount = 0;

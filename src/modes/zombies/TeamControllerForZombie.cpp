@@ -191,12 +191,16 @@ void TeamControllerForZombie::ReadState(StateReader& state) {
     if (!MembersOf(Team()).Has(team)) return;
     list.push_back({ownerId, static_cast<Team>(team), isActive, std::move(id)});
   }
+  Follow(generation, std::move(list));
+}
+
+void TeamControllerForZombie::Adopt(int generation, std::vector<LocalTeam> list) {
   if (std::exchange(incrementTeams, generation) != generation) ClearTeams();
   _localTeam = std::move(list);
   _findAllPlayer = true;
   for (const LocalTeam& entry : _localTeam) {
     const Ref<PlayerBehavior> player = CharacterOf(entry);
     if (player) UpdateTeamPlayer(*player, entry.team);
-    else _findAllPlayer &= !entry.isActivePlayer;  // the next list tries again
+    else _findAllPlayer &= !entry.isActivePlayer;
   }
 }

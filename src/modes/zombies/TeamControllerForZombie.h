@@ -24,6 +24,7 @@ class TeamControllerForZombie : public TeamController {
   void ReadState(StateReader& state) override;
 
  private:
+  void Adopt(int generation, std::vector<LocalTeam> list) override;
   void Balance();
   int MostZombies() const;
   bool CanBeDrawnBetter() const override;
