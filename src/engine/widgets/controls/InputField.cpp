@@ -127,8 +127,7 @@ void InputField::Type(std::string_view typed) {
     if (character != '\b' && !CanBeRead(character)) continue;
     std::string text = _isSuggested ? "" : value;
     if (character == '\b') TakeLastCharacter(text);
-    else if (maxLength <= 0 || CharacterCount(text) < maxLength)
-      text += before.substr(0, before.size() - typed.size());
+    else if (maxLength <= 0 || CharacterCount(text) < maxLength) text += before.substr(0, before.size() - typed.size());
     SetValue(std::move(text));
   }
 }
