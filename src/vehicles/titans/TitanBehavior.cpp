@@ -228,13 +228,15 @@ void TitanBehavior::Update() {
 
 /// Measured and not taken from the controller, so that the other copies know it too.
 Routine TitanBehavior::SampleSpeed() {
-  constexpr float interval = 0.1f, teleport = 150;
+  constexpr float teleport = 150;
+  double lastTime = Clock::GameTime();
   for (Vector3 last = object.Position();;) {
-    co_await Seconds(interval);
+    co_await Seconds(0.1);
     const Vector3 step = object.Position() - std::exchange(last, object.Position());
+    const auto time = static_cast<float>(Clock::GameTime() - std::exchange(lastTime, Clock::GameTime()));
     currentDirection = step.Normalized();
     if (const float length = step.Length(); length < teleport)
-      currentSpeed = length / interval / titanController->moveSpeed;
+      currentSpeed = length / time / titanController->moveSpeed;
   }
 }
 

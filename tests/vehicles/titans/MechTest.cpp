@@ -53,6 +53,20 @@ GAME_TEST(Mech, WalksAtItsSpeedUpASlopeAtAnyFrameRateAndStandsWhenItsPilotLetsGo
   });
 }
 
+/// Then it runs people over.
+GAME_TEST(Mech, IsAtFullSpeedAsLongAsItWalksAtAnyFrameRate) {
+  ForEachMech([](TitanBehavior& mech) {
+    Input::FeedKey("W", true);
+    Pass(3);
+    for (int frame = 0; frame < 100; ++frame) {
+      Steps(1, 0.014f + 0.002f * static_cast<float>(frame % 3));
+      ASSERT_GT(mech.currentSpeed, 0.99f) << frame;
+    }
+    Input::FeedKey("W", false);
+    Pass(1);
+  });
+}
+
 GAME_TEST(Mech, FliesUntilItsTankIsEmptyAndFillsItOnTheGround) {
   ForEachMech([](TitanBehavior& mech) {
     mech.titanController->usingJetpack = true;
