@@ -20,7 +20,7 @@
 #include "hud/status/MoneyPanelController.h"
 #include "lobby/controllerMenu.h"
 #include "lobby/profile/LevelUI.h"
-#include "lobby/scene/BrokenWeaponNotice.h"
+#include "lobby/scene/BrokenGearNotice.h"
 #include "lobby/scene/GameUI.h"
 #include "lobby/scene/LoadingPanel.h"
 #include "lobby/scene/LobbyCharacter.h"
@@ -99,9 +99,9 @@ void AddCharacterControls(LobbyScreen& lobby, Camera& view, Label& cardName) {
 /// There is room for one: the later lies over the other.
 void AddWarnings(LobbyScreen& lobby) {
   const Area room = AtScreen(lobby.mainMenu, Side::Low, Side::Low, {330, 52});
-  const Area broken = AddSwitchable(room, "broken weapon", false);
-  AddWarning(broken, Term("Lobby/BrokenWeapon"));
-  lobby.menu.object.Add<BrokenWeaponNotice>().notice = broken.parent;
+  const Area broken = AddSwitchable(room, "broken gear", false);
+  AddWarning(broken, Term("Lobby/BrokenGear"));
+  lobby.menu.object.Add<BrokenGearNotice>().notice = broken.parent;
 
   const Area offline = AddSwitchable(room, "offline", false);
   AddWarning(offline, Term("Lobby/NoConnection"));

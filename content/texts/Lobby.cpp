@@ -19,6 +19,7 @@ TEXTS("Lobby") {
   text("New", "NEW", "НОВОЕ");
   text("ComingSoon", "Coming soon", "Скоро");
   text("OnlyLeader", "The leader starts it", "Запускает лидер");
+  text("BrokenGear", "Some of your gear is broken", "Часть снаряжения сломана");
   text("BrokenWeapon", "One of your weapons is broken", "Часть вашего оружия сломана");
   text("FindGame", "Random battle", "Случайный бой");
   text("FindGameHint", "Play with others of your level", "Игра с соперниками вашего уровня");

@@ -299,18 +299,27 @@ TOUR(RepairAll) {
   EXPECT_EQ(ada.Ask(wear), 0);
 }
 
-TOUR(WornOutGun) {
+static void WearOut(const Player& player, const char* id, float share) {
+  player.Read([&] {
+    Product& gear = *ProductConfig::GetProduct(id);
+    gear.SetPurchased(true);
+    MarketController::Equip(gear);
+    DurabilityManager::Fix(gear);
+    DurabilityManager::Damage(gear, share * gear.maxDurability);
+  });
+}
+
+TOUR(WornOutGear) {
   Player ada = tour.Veteran();
   ada.GoToLobby();
-  EXPECT_FALSE(ada.Sees("Lobby/BrokenWeapon"));
-  ada.Read([] {
-    Product& weapon = *ProductConfig::GetProduct("Weapon_Lmg01");
-    weapon.SetPurchased(true);
-    MarketController::Equip(weapon);
-    DurabilityManager::Damage(weapon, weapon.maxDurability);
-  });
-  ada.WaitFor("Lobby/BrokenWeapon");
-  ada.Picture("worn out");
+  for (const char* id : {"Armor_Body02", "Weapon_Lmg01"}) {
+    EXPECT_FALSE(ada.Sees("Lobby/BrokenGear"));
+    WearOut(ada, id, 1);
+    ada.WaitFor("Lobby/BrokenGear");
+    ada.Picture(Join("worn out ", id));
+    WearOut(ada, "Armor_Body02", 0.5f);
+    tour.Wait(1.5);
+  }
   ada.GoIntoMatch();
   const auto first = [] { return InventoryController::Inventory()->GetFirstItem(StorageType::firstWeapon); };
   ASSERT_TRUE(ada.Ask([&] { return first() != nullptr; }));

@@ -58,6 +58,12 @@ Ref<DurabilityManager> DurabilityManager::OfThisMatch() {
   return instance;
 }
 
+bool DurabilityManager::IsAnythingEquippedBroken() {
+  return ProductConfig::instance && std::ranges::any_of(ProductConfig::instance->equipedProduct, [](const auto& slot) {
+           return slot.second && slot.second->equiped && slot.second->IsBroken();
+         });
+}
+
 bool DurabilityManager::IsAnyEquippedWeaponBroken() {
   return ProductConfig::instance &&
          std::ranges::any_of(ProductConfig::GetListEquipedAndBrokenProduct(), [](const auto& product) {

@@ -22,6 +22,7 @@ class DurabilityManager : public Component {
   /// 0 as new, 1 broken.
   static float GetCurrentTakeAwayDurabilityPercent(const ISupportDurability& durableObject);
   static bool IsAnyEquippedWeaponBroken();
+  static bool IsAnythingEquippedBroken();
 
  private:
   static void SaveTakeAwayDurabilityPercent(const ISupportDurability& durableObject, float value);
