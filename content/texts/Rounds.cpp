@@ -1,6 +1,7 @@
 #include "content/texts/Texts.h"
 
 TEXTS("Match") {
+  text("Broken", "Broken: {0}. The shop repairs it", "Сломалось: {0}. Починят в магазине");
   text("TrainingGroup", "Wave {0} is coming", "Волна {0}");
   text("PlayersToStart", "{0} more needed to start", "Нужно {0} человек до старта");
   text("RetakeFlag", "Retake the flag", "Отбейте флаг");

@@ -317,13 +317,15 @@ TOUR(WornOutGear) {
     WearOut(ada, id, 1);
     ada.WaitFor("Lobby/BrokenGear");
     ada.Picture(Join("worn out ", id));
-    WearOut(ada, "Armor_Body02", 0.5f);
+    WearOut(ada, "Armor_Body02", 0.9999f);
     tour.Wait(1.5);
   }
   ada.GoIntoMatch();
   const auto first = [] { return InventoryController::Inventory()->GetFirstItem(StorageType::firstWeapon); };
   ASSERT_TRUE(ada.Ask([&] { return first() != nullptr; }));
   EXPECT_EQ(ada.Ask([&] { return first()->Id; }), "Weapon_Rifle01") << "the free one of its kind";
+  ada.WaitFor("Broken: Patrol vest. The shop repairs it", 90);  // as soon as somebody hits her
+  ada.Picture("her vest breaks");
 }
 
 TOUR(RentalThatEndsWhileTheGameIsClosed) {

@@ -6,6 +6,8 @@
 #include "catalogue/products/ProductConfig.h"
 #include "catalogue/products/ProductWeapon.h"
 #include "engine/core/content/Describe.h"
+#include "foundation/languages/ScriptLocalization.h"
+#include "hud/messages/GameplayNotificationController.h"
 #include "inventory/items/ItemBase.h"
 #include "match/GameController.h"
 #include "match/deathmatch/DeathMatchEquipManager.h"
@@ -18,11 +20,20 @@ std::string WearKey(const ISupportDurability& durableObject) {
   return "TakeAwayDurabilityPercent_" + durableObject.GetDurabilityId();
 }
 
+/// From now on it does half of what it did, and he cannot see it. Who plays on comes to no lobby that would tell him.
+void TellOfBreaking(const Product& product) {
+  if (const Ref<GameplayNotificationController>& news = GameplayNotificationController::instance)
+    news->AddTopNotification(Fill(ScriptLocalization::Get("Match/Broken"), {product.GetLocalizationTitle()}), 0,
+                             TypeOfNotification::Default);
+}
+
 }  // namespace
 
 void DurabilityManager::Wear(const ItemBase& used, float damageAmount) {
-  if (used.Prototype && (OfThisMatch() || DeathMatchEquipManager::Instance().HasBrought(used)))
-    Damage(*used.Prototype, damageAmount);
+  if (!used.Prototype || !(OfThisMatch() || DeathMatchEquipManager::Instance().HasBrought(used))) return;
+  const bool wasBroken = used.Prototype->IsBroken();
+  Damage(*used.Prototype, damageAmount);
+  if (!wasBroken && used.Prototype->IsBroken()) TellOfBreaking(*used.Prototype);
 }
 
 void DurabilityManager::Damage(const ISupportDurability& durableObject, float damageAmount) {
