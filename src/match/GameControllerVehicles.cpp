@@ -5,6 +5,7 @@
 #include "foundation/storage/settings.h"
 #include "match/GameController.h"
 #include "modes/critterra/CritterraController.h"
+#include "npc/traffic/TrafficCar.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "vehicles/garage/PrivateCarManager.h"
 #include "vehicles/tanks/TankArrows.h"
@@ -68,6 +69,8 @@ void GameController::OnMasterClientSwitched(NetPlayer& master) {
 Routine GameController::ClearWrecks() {
   co_await Seconds(0.5);
   for (const Ref<EntityBehavior>& vehicle : arrAllCar) {
+    const Ref<TrafficCar> traffic = vehicle->object.Find<TrafficCar>();
+    if (traffic && traffic->IsDriven()) continue;  // by one of the street's people, who takes no seat
     const bool isAway = vehicle->object.Position() != vehicle->initialPosition;
     const bool isLeft = vehicle->health() <= 0 || (vehicle->isMine() && vehicle->playersCount() == 0);
     if (isLeft && (vehicle->isDead() || isAway) && !vehicle->privateCar) vehicle->Disable();

@@ -116,6 +116,17 @@ TOUR(TrafficOnline) {
   for (Player player : {ada, bob}) EXPECT_FALSE(player.Ask([=] { return Car(shotAt).IsDriven(); }));
 
   ada.Quit();
+  // What she had led is not taken for left behind, which goes home after half a minute.
+  const double end = bob.Ask(&Clock::GameTime) + 32;
+  bob.WaitUntil(
+      "the cars have driven on",
+      [&] {
+        for (const Ref<TrafficCar>& car : Traffic::instance->cars)
+          if (car->IsDriven() && car->object.Position().y < -10)
+            throw std::runtime_error("a car goes home as it drives");
+        return Clock::GameTime() > end;
+      },
+      40);
   Player cleo = tour.Veteran(start);
   for (Player player : {bob, cleo})
     player.WaitUntil(
