@@ -66,7 +66,8 @@ Routine CrashEffects::Show(std::string pool, Vector3 place) {
 
 void CrashEffects::Charge(float speed) {
   constexpr float free = 5, price = 3;
+  const int damage = static_cast<int>((speed - free) * price);
   const Ref<Humanoid> driver = _vehicle->getMainHuman();
-  if (speed < free || !driver || !_vehicle->isMine() || !GameController::IsPlaying(TypeGame::normal)) return;
-  _vehicle->DemageOnCollision(static_cast<int>((speed - free) * price), driver->viewId());
+  if (damage <= 0 || !driver || !_vehicle->isMine() || !GameController::IsPlaying(TypeGame::normal)) return;
+  _vehicle->DemageOnCollision(damage, driver->viewId());
 }
