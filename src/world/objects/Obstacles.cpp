@@ -6,6 +6,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/picture/renderers/MeshRenderer.h"
 #include "foundation/GameLayers.h"
+#include "foundation/runtime/CoroutineRunner.h"
 #include "foundation/runtime/PoolManager.h"
 #include "vehicles/cars/CarBehavior.h"
 
@@ -42,6 +43,7 @@ void DestroyableObstacle::OnEnable() {
 }
 
 void DestroyableObstacle::TurnOnOff(bool isOn) {
+  _stands = isOn;
   if (meshRenderer) meshRenderer->SetEnabled(isOn);
   for (const Ref<Collider>& collider : colliders) collider->SetEnabled(isOn);
 }
@@ -49,14 +51,20 @@ void DestroyableObstacle::TurnOnOff(bool isOn) {
 void DestroyableObstacle::OnTriggerEnter(Collider& other) {
   const Ref<EntityBehavior> vehicle = other.object.FindAbove<EntityBehavior>();
   if (!vehicle) return;
-  if (const float speed = vehicle->GetCurrentSpeed(); speed >= destroySpeed) {
-    StartRoutine(ShowParticle(largeParticleName, largeParticleLifeTime));
-    TurnOnOff(false);
-  } else if (speed >= hitSpeed) {
-    StartRoutine(ShowParticle(smallParticleName, smallParticleLifeTime));
-  }
+  if (const float speed = vehicle->GetCurrentSpeed(); speed >= hitSpeed && speed < destroySpeed)
+    CoroutineRunner::Instance().StartRoutine(ShowParticle(smallParticleName, smallParticleLifeTime));
+  OnTriggerStay(other);
 }
 
+/// Also one that has stood before it and starts only now.
+void DestroyableObstacle::OnTriggerStay(Collider& other) {
+  const Ref<EntityBehavior> vehicle = other.object.FindAbove<EntityBehavior>();
+  if (!_stands || !vehicle || vehicle->GetCurrentSpeed() < destroySpeed) return;
+  CoroutineRunner::Instance().StartRoutine(ShowParticle(largeParticleName, largeParticleLifeTime));
+  TurnOnOff(false);
+}
+
+/// It may be switched off meanwhile.
 Routine DestroyableObstacle::ShowParticle(std::string poolName, float seconds) {
   const Ref<SceneObject> effect = CreateParticle(poolName);
   co_await Seconds(seconds);

@@ -12,7 +12,7 @@ class RigidBody;
 
 // What vehicles meet in the streets. None of it is shared with the other players.
 
-/// Splinters when a vehicle enters its trigger, and is gone if that is fast enough.
+/// Splinters when a vehicle enters its trigger, and is gone once one is fast enough there.
 class DestroyableObstacle : public Component {
  public:
   std::string smallParticleName, largeParticleName;  // pools
@@ -24,12 +24,14 @@ class DestroyableObstacle : public Component {
 
   void OnEnable() override;
   void OnTriggerEnter(Collider& other) override;
+  void OnTriggerStay(Collider& other) override;
 
  private:
   Ref<SceneObject> CreateParticle(const std::string& poolName);
   Routine ShowParticle(std::string poolName, float seconds);
 
   std::vector<Ref<Collider>> colliders;
+  bool _stands = true;  // each part of a vehicle touches it
 };
 
 /// A post that the player's vehicle knocks over. It stands again when it is switched on.

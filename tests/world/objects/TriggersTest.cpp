@@ -130,7 +130,10 @@ GAME_TEST(Obstacle, SplintersAndBreaksBySpeedAndGivesItsEffectsBack) {
     Pass(2.1f);
     EXPECT_TRUE(pools.GetListRecords("dust")[0].go && pools.GetListRecords("dust")[0].isFree);
   }
-  barrier.OnTriggerEnter(*car.object.Find<Collider>());
+  barrier.TurnOnOff(true);
+  car.object.Find<CarController>()->speed = 80;
+  barrier.OnTriggerStay(*car.object.Find<Collider>());
+  EXPECT_FALSE(barrier.meshRenderer->IsEnabled()) << "it gained speed beside it";
   barrier.object.SetActive(false);
   Pass(2.1f);
   EXPECT_TRUE(pools.GetListRecords("dust")[0].isFree) << "also when it was switched off meanwhile";
