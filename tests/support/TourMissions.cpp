@@ -126,6 +126,7 @@ MissionTargetCheckpoint& Gates() { return *Task<MissionTargetCheckpoint>(); }
 Vector3 NextGate() { return Gates().arrCheckpoint.at(Gates().curCountTarget)->object.Position(); }
 
 void StepUpTo(Player player, const char* giver) {
+  player.WaitUntil("he lives", [] { return !PlayerBehavior::MyPlayer()->isDead(); });  // some bandits are left
   const Vector3 place = player.Ask([&] { return Scenes::FindObject(giver)->Position(); });
   player.Read([&] { PlayerBehavior::MyPlayer()->object.SetPosition(place + Vector3{4, 0.1f, 0}); });
   WalkInto(player, place, "Missions/Start");

@@ -86,7 +86,8 @@ void RunTowards(Player player, Vector3 place) {
 void DriveThroughStreets(Tour& tour, Player driver, Vector3 place) {
   constexpr float fast = 65, slow = 30, beforeCorner = 24, past = 7;
   const Vector3 from = driver.Ask(StreetAhead);
-  if (Distance(from, driver.Place()) > past) DriveThrough(tour, driver, {from}, slow);
+  const Vector3 toStreet = ProjectOnPlane(from - driver.Place(), Vector3::Up);
+  if (toStreet.Length() > past) DriveThrough(tour, driver, {from + toStreet.Normalized() * past}, slow);
   const bool startsNorth = std::abs(AsideOfStreet(from.x)) < std::abs(AsideOfStreet(from.z));
   const Vector3 corner = startsNorth ? Vector3{from.x - AsideOfStreet(from.x), 0, place.z}
                                      : Vector3{place.x, 0, from.z - AsideOfStreet(from.z)};
