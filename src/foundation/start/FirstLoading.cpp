@@ -6,6 +6,7 @@
 #include "backend/loading/LoadBundleUi.h"
 #include "catalogue/products/ProductConfig.h"
 #include "controls/buttons/ButtonPositionInfo.h"
+#include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
 #include "engine/device/Screen.h"
 #include "engine/network/Network.h"
@@ -70,8 +71,16 @@ void FirstLoading::Wake() {
   TurnArrowsOfTheLeftHand();
 }
 
+/// What the player has needs the services' clock, and they may be gone by now.
+Routine FirstLoading::WaitForProducts() {
+  constexpr double patience = 3;
+  for (const double begin = Clock::RealTime(); !ProductConfig::initialized; co_await NextFrame())
+    if (Clock::RealTime() > begin + patience) LoadBundleUi::instance->ShowError();
+  LoadBundleUi::instance->HideError();
+}
+
 Routine FirstLoading::LoadLevelMenu() {
-  co_await Until{[] { return ProductConfig::initialized; }};
+  co_await WaitForProducts();
   co_await NextFrame();
   const float start = sprite->FillAmount();
   co_await AssetBundleCommander::LoadSceneAsync("Lobby", [this, start](float progress) {
@@ -80,7 +89,7 @@ Routine FirstLoading::LoadLevelMenu() {
 }
 
 Routine FirstLoading::LoadLevelTutorial() {
-  co_await Until{[] { return ProductConfig::initialized; }};
+  co_await WaitForProducts();
   LoadBundleUi::instance->SwitchUi(false);
   sprite->object.SetActive(true);
   sprite2->object.SetActive(true);

@@ -16,6 +16,7 @@ class FirstLoading : public Component {
   void Wake() override;
 
  private:
+  Routine WaitForProducts();
   Routine LoadLevelMenu();
   Routine LoadLevelTutorial();
   /// Where some touch controls stand on certain screens, until the player moves them.

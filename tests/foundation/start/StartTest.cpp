@@ -258,13 +258,13 @@ GAME_TEST(Start, ContentOfAnotherVersionIsNotDownloaded) {
   for (const TestWeb::Request& request : web.Asked()) EXPECT_FALSE(request.path.ends_with("/game"));
 }
 
-GAME_TEST(Start, TellsOfTablesThatDoNotComeUntilTheyDo) {
+GAME_TEST(Start, TellsOfWhatDoesNotComeUntilItDoes) {
   Log::Redirect([](LogLevel, const std::string&) {});
   Backend backend("", ServiceKeys::Backend());
   ServedFiles files(ServedFiles::BakedFolder(), ServiceKeys::Tables());
-  bool areTablesBroken = true;
+  std::string broken = "settings_tables";
   Http::SetCarrier([&](Transfer& transfer) {
-    if (transfer.address.find("settings_tables") == std::string::npos || !areTablesBroken)
+    if (broken.empty() || transfer.address.find(broken) == std::string::npos)
       return AnswerWith(transfer, backend, files);
     transfer.status = 500;
     transfer.isFinished = true;
@@ -274,12 +274,17 @@ GAME_TEST(Start, TellsOfTablesThatDoNotComeUntilTheyDo) {
   Steps(600);
   const Ref<SceneObject> notice = LoadBundleUi::instance->errorHolder;
   EXPECT_TRUE(notice->IsActive());
-  areTablesBroken = false;
+  broken = "action.php";  // which tells the time
   const auto isAsked = [] {
     return Scenes::Find<PrivacyPolicyUI>() && Scenes::Find<PrivacyPolicyUI>()->content->IsActive();
   };
   EXPECT_TRUE(StepUntil(isAsked));
   EXPECT_FALSE(notice->IsActive());
+  Scenes::Find<PrivacyPolicyUI>()->Accept();
+  Steps(600);
+  EXPECT_TRUE(notice->IsActive());
+  broken = "";
+  EXPECT_TRUE(StepUntil([&] { return !notice; })) << "the game goes on";
 }
 
 }  // namespace
