@@ -87,14 +87,14 @@ thread_local Event<> GameController::OnExitToMenu;
 void GameController::Wake() {
   instance = this;
   Screen::SetStaysAwake(true);
+  // A scene that was opened by name has neither a session nor a room. One whose room is lost wakes all the same.
+  _currentGameMode = RoundBasedGameModeProvider::GetGameModeInstance(
+      Room::IsJoined() ? NetworkSession::GetCustomProperties<TypeGame>(TypeCustomProperties::TypeGame)
+                       : TypeGame::Offline);
   if (!Room::IsJoined() && NetworkSession::instance) {  // it was lost while the scene was loading
     settings::isLowPing = true;
     return NetworkSession::instance->LeaveRoom(true);
   }
-  // A scene that was opened by name has neither a session nor a room.
-  _currentGameMode = RoundBasedGameModeProvider::GetGameModeInstance(
-      Room::IsJoined() ? NetworkSession::GetCustomProperties<TypeGame>(TypeCustomProperties::TypeGame)
-                       : TypeGame::Offline);
   FindParts();
   gameStartUnixTime = Clock::DeviceTime();
   SetGameMode();
