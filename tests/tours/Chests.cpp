@@ -1,5 +1,6 @@
 #include <string>
 
+#include "engine/Frame.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Scenes.h"
@@ -36,6 +37,20 @@ TOUR(ChestCutShort) {
   EXPECT_FALSE(ada.Sees("Chests/YouWon"));
   EXPECT_EQ(ada.Ask([&] { return StockOf(prize); }), stock + prize.amount);
   EXPECT_EQ(ada.Ask(settings::MonetBCount), paid + (prize.type == GotchaRewardType::Gold ? prize.amount : 0));
+}
+
+/// She has just come back to the game, and its services do not answer yet.
+TOUR(ChestsAskedForTooSoon) {
+  Player ada = tour.Veteran();
+  ada.GoToLobby();
+  ada.CutLink();
+  ada.Read(Frame::Pause);
+  ada.Read(Frame::Resume);
+  ada.Tap("chest button");
+  ada.WaitFor("Lobby/Reconnecting");
+  ada.RestoreLink();
+  ada.Tap("chest button");
+  ada.WaitFor(openWoodenChest);
 }
 
 TOUR(ChestButtonLeavesNothingBehind) {

@@ -1,5 +1,6 @@
 #include "net/connection/NetworkStatusUI.h"
 
+#include "backend/config/JSONManager.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/Network.h"
@@ -44,6 +45,11 @@ thread_local Ref<NetworkStatusUI> NetworkStatusUI::instance;
 void NetworkStatusUI::Wake() {
   instance = this;
   if (settings::isLowPing) OnLowPingLobby(true);
+}
+
+/// Nobody waits behind a notice for what is there again.
+void NetworkStatusUI::Update() {
+  if (Network::IsConnected() && JSONManager::Instance().ServerTimeLoad()) OnNoConnect(false);
 }
 
 void NetworkStatusUI::OnNoConnect(bool isActive) {

@@ -25,6 +25,7 @@ class NetworkStatusUI : public Component {
   void ButtonInActiveLowPingLobby() { OnLowPingLobby(false); }
 
   void Wake() override;
+  void Update() override;
 
  private:
   Routine ShowHint();
