@@ -92,7 +92,10 @@ void ChestController::Wake() {
   instance = this;
   Room::playerLeft.Add(this, &ChestController::DestroyPlayer);
   Room::masterChanged.Add(this, &ChestController::OnMasterChanged);
-  Network::connectionLost.Add(this, [this](const std::string&) { _knowledge = Knowledge::Lost; });
+  Network::connectionLost.Add(this, [this](const std::string&) {
+    _knowledge = Knowledge::Lost;
+    _lastWords.clear();  // the services may come back with another clock
+  });
   Network::roomJoined.Add(this, &ChestController::ReconnectChest);
 }
 

@@ -183,6 +183,8 @@ class ChestController : public Component {
   Routine TellNewcomer(int idPlayer);
   void SendCreatedPVPChests(int idPlayer);
   void TakeFromMaster(const std::vector<ChestInfo>& chests);
+  bool IsLatestWord(int id, double netTime);
+  void NoteWord(int id, double netTime);
 
   Routine ManageChestGraphics();
   void UpdateListActualChests(Vector3 viewer);
@@ -205,4 +207,5 @@ class ChestController : public Component {
   RoutineHandle _askingAgain;
   std::map<int, std::vector<int>> _laid;  // ids by players' numbers, as the master knows them
   std::map<int, double> _answered;        // when this game, as the master, told a player of the chests
+  std::map<int, double> _lastWords;       // when the last was said of a chest that refills
 };

@@ -42,8 +42,8 @@ void ChestController::AskForItem(int idChest, const std::string& idProduct, int 
                   idChest, idProduct, idPlayer, count, netTime, ticket, place);
 }
 
-void ChestController::GetItemFromChest(int idChest, const std::string& idProduct, int idPlayer, int count, double,
-                                       const std::string& ticket, int place) {
+void ChestController::GetItemFromChest(int idChest, const std::string& idProduct, int idPlayer, int count,
+                                       double netTime, const std::string& ticket, int place) {
   InOrder([=, this] {
     if (idPlayer == MyNumber()) _ledger.open.erase(ticket);
     const Ref<BaseChest> chest = ChestOf(idChest);
@@ -51,6 +51,7 @@ void ChestController::GetItemFromChest(int idChest, const std::string& idProduct
         chest && !chest->isLocal && !chest->chestIsOpen() ? chest->GetItemWithID(idProduct, count, place) : nullptr;
     if (!item) return;
     UpdateInfo(idChest);
+    NoteWord(idChest, netTime);
     _ledger.Confirm(ticket, ItemText({item}));
     if (idPlayer == MyNumber()) chest->HandOver(item);
   });

@@ -23,17 +23,31 @@ void ChestController::CreatePVPChestForItem(int idNet, TypeChest chestType, Vect
 }
 
 void ChestController::SendPositionsAndListItemsForPVPChest(int id, TypeChest chestType, Vector3 position,
-                                                           Quaternion rotation, const std::string& items, double,
-                                                           Team belongingToTeam) {
+                                                           Quaternion rotation, const std::string& items,
+                                                           double netTime, Team belongingToTeam) {
   std::optional<ChestInfo> info = ChestInfo::Read(id, chestType, position, rotation, items);
   if (!info) return;
   info->belongingToTeam = belongingToTeam;
+  info->netTime = netTime;
   TakeFromMaster({*info});
 }
 
-/// What he says last holds: he may have made one anew because he had not heard of it.
+/// What was said last holds, whatever comes last: a master tells a newcomer only what he has heard himself, and one who
+/// has just ceased to be it may have filled a chest meanwhile.
+bool ChestController::IsLatestWord(int id, double netTime) {
+  if (netTime < _lastWords[id]) return false;
+  NoteWord(id, netTime);
+  return true;
+}
+
+void ChestController::NoteWord(int id, double netTime) {
+  _lastWords[id] = std::max(_lastWords[id], std::min(netTime, Network::Time()));
+}
+
+/// He may have made one anew because he had not heard of it.
 void ChestController::TakeFromMaster(const std::vector<ChestInfo>& chests) {
   for (const ChestInfo& info : chests) {
+    if (!IsLatestWord(info.id, info.netTime)) continue;
     if (const Ref<PVPChest> chest = GetPVPChestWithID(info.id)) chest->RefreshListItems(info.listItems);
     PutPVPChestWithItems(info, false);
   }
@@ -46,10 +60,10 @@ void ChestController::RefreshPVPChestItems(int idNet, Vector3 position, const st
   else _netView().Call("RefreshPVPChestItems", To::Master, idNet, position, items, netTime);
 }
 
-void ChestController::SendNewListItemsForPVPChest(int id, Vector3, const std::string& items, double) {
-  const Ref<PVPChest> chest = GetPVPChestWithID(id);
+void ChestController::SendNewListItemsForPVPChest(int id, Vector3, const std::string& items, double netTime) {
   const auto listItems = ItemFactoryRPCExporter::ConvectorStringToListItems(items);
-  if (chest && listItems) chest->RefreshListItems(*listItems);
+  if (!listItems || !IsLatestWord(id, netTime)) return;
+  if (const Ref<PVPChest> chest = GetPVPChestWithID(id)) chest->RefreshListItems(*listItems);
 }
 
 // --- Who comes late ---
@@ -79,7 +93,9 @@ void ChestController::SendCreatedPVPChests(int idPlayer) {
   PVPChestStructForJSON body;
   const auto send = [&] { _netView().Call("SendInfoPVPChestToNewPlayer", idPlayer, std::exchange(body, {}).ToJson()); };
   for (const Ref<BaseChest>& chest : Chests()) {
-    if (!chest->isLocal) body.listPvpChestInfo.push_back(ChestInfo::Of(*chest));
+    if (chest->isLocal) continue;
+    body.listPvpChestInfo.push_back(ChestInfo::Of(*chest));
+    body.listPvpChestInfo.back().netTime = _lastWords[chest->id];
     if (body.listPvpChestInfo.size() == inOneMessage) send();
   }
   if (!body.listPvpChestInfo.empty()) send();

@@ -98,7 +98,7 @@ std::string PVPChestStructForJSON::ToJson() const {
   for (const ChestInfo& chest : listPvpChestInfo) {
     entries.push_back(ToJsonObject(chest));
     entries.back().update(
-        {{"belongingToTeam", static_cast<int>(chest.belongingToTeam)}, {"netTimeCreated", Network::Time()}});
+        {{"belongingToTeam", static_cast<int>(chest.belongingToTeam)}, {"netTimeCreated", chest.netTime}});
   }
   return WriteJson({{"listPvpChestInfo", entries}});
 }
@@ -110,6 +110,7 @@ std::optional<PVPChestStructForJSON> PVPChestStructForJSON::FromJson(std::string
       if (!MembersOf(Team{}).Has(team)) throw std::bad_optional_access();
       body.listPvpChestInfo.push_back(FromJsonObject(entry));
       body.listPvpChestInfo.back().belongingToTeam = static_cast<Team>(team);
+      body.listPvpChestInfo.back().netTime = entry.at("netTimeCreated").get<double>();
     }
   });
 }

@@ -14,6 +14,7 @@ struct ChestInfo {
   ItemList listItems;  // none: it is gone
   int idPlayer = BaseChest::Nobody;
   Team belongingToTeam = Team::None;
+  double netTime = 0;  // at which the master said so, of one that refills
 
   static ChestInfo Of(const BaseChest& chest);
   /// From the arguments of a remote call. None where anything is wrong with them.

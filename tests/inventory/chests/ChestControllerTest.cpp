@@ -210,6 +210,25 @@ TEST(Chests, WhoComesLateIntoAnArenaFindsWhatWasPutDown) {
   EXPECT_EQ(match.Chests(1), match.Chests(0));
 }
 
+/// The master tells of it as he knows it, while its next filling is on its way to all.
+TEST(Chests, WhoComesAsOneIsFilledAnewHasWhatTheOthersHave) {
+  LootMatch match(2, TypeGame::deathmath);
+  match.delay = 0.1;
+  const auto text = [](const char* id) { return ItemFactoryRPCExporter::ConvectorListItemsToString({Item(id)}); };
+  match.In(0, [&] {
+    ChestController::instance->CreatePVPChestForItem(3, TypeChest::PVPChest, {}, Quaternion::Identity, text("helmet"),
+                                                     0, Team::None);
+  });
+  match.Seconds(1);
+  EXPECT_EQ(match.Chests(1), (ChestTexts{{3, "helmet"}}));
+  match.In(0, [&] {
+    ChestController::instance->RefreshPVPChestItems(3, {}, text("knife"), 0);
+    ChestController::instance->GetInfoChestAfterReconnect(0, 2);
+  });
+  match.Seconds(1);
+  for (const int game : {0, 1}) EXPECT_EQ(match.Chests(game), (ChestTexts{{3, "knife"}})) << game;
+}
+
 TEST(Chests, IgnoreWhatAPeerMayNotSayOrSaysWrong) {
   LootMatch match(3);
   match.AddChest({{"helmet", 1}});
