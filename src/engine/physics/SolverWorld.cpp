@@ -106,13 +106,20 @@ struct Pushed {
   float spin = body.getAngularVelocity().length();
 
   /// Late news may put the other deep into it at once: it would leave with a multiple of that speed, or for the sky.
-  void Bound() const {
+  void Bound(const std::vector<Pushed>& all) const {
     constexpr float mostUp = 1, mostSpin = 4;
+    const auto fastest = [&](const btVector3& way) {  // of all that push it: one may crawl beside it as another hits it
+      float speed = velocity.dot(way);
+      for (const Pushed& one : all)
+        if (&one.body == &body) speed = std::max(speed, one.glide.dot(way));
+      return speed;
+    };
     btVector3 now = body.getLinearVelocity();
-    const float speed = glide.length();
-    if (speed > 0)
-      now -= glide / speed * std::max(now.dot(glide) / speed - std::max(velocity.dot(glide) / speed, speed), 0.0f);
-    now.setY(std::min(now.y(), std::max({velocity.y(), glide.y(), mostUp})));
+    if (!glide.fuzzyZero()) {
+      const btVector3 way = glide.normalized();
+      now -= way * std::max(now.dot(way) - fastest(way), 0.0f);
+    }
+    now.setY(std::min(now.y(), std::max(fastest({0, 1, 0}), mostUp)));
     body.setLinearVelocity(now);
     const btVector3 turn = body.getAngularVelocity();
     body.setAngularVelocity(turn * std::min(std::max(spin, mostSpin) / std::max(turn.length(), mostSpin), 1.0f));
@@ -122,6 +129,7 @@ struct Pushed {
 }  // namespace
 
 void SolverWorld::solveConstraints(btContactSolverInfo& info) {
+  constexpr float lightest = 100;  // balls and dolls fly as they are hit
   std::vector<Pushed> pushed;
   for (int i = 0; i < getDispatcher()->getNumManifolds(); ++i) {
     const btPersistentManifold& pair = *getDispatcher()->getManifoldByIndexInternal(i);
@@ -129,11 +137,12 @@ void SolverWorld::solveConstraints(btContactSolverInfo& info) {
     if (other->getUserIndex() == WholeBody) std::swap(other, whole);
     if (pair.getNumContacts() == 0 || other->getUserIndex() == WholeBody || whole->getUserIndex() != WholeBody)
       continue;
-    if (const auto& part = *static_cast<const ColliderPart*>(other->getUserPointer()); Glides(part))
-      pushed.push_back({*static_cast<BodyPart*>(whole->getUserPointer())->solid, ToBullet(*part.body->glide)});
+    const auto& part = *static_cast<const ColliderPart*>(other->getUserPointer());
+    const auto& hit = *static_cast<const BodyPart*>(whole->getUserPointer());
+    if (Glides(part) && hit.mass >= lightest) pushed.push_back({*hit.solid, ToBullet(*part.body->glide)});
   }
   btDiscreteDynamicsWorld::solveConstraints(info);
-  for (const Pushed& one : pushed) one.Bound();
+  for (const Pushed& one : pushed) one.Bound(pushed);
 }
 
 // --- Fast bodies ---

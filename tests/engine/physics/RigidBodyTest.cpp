@@ -186,6 +186,33 @@ GAME_TEST(RigidBody, IsPushedByKinematicOnesButNotByWhatItCarries) {
   EXPECT_LT(vehicle.Position().z, -0.8f) << "walked against, it moves";
 }
 
+/// Moves towards the target on its way, by another player's game.
+static void DriveInto(RigidBody& target, float speed) {
+  SceneObject& car = PlaceBox("car", {0, -target.object.Position().y / 2, -6}, {2, 1, 4}).object;
+  AddKinematicBody(car).glide = Vector3{0, 0, speed};
+  for (int i = 0; i < 15; ++i) {
+    car.SetPosition(car.Position() + Vector3{0, 0, speed * Clock::PhysicsStep});
+    PhysicsSteps(1);
+  }
+}
+
+GAME_TEST(RigidBody, IsPushedByTheFastestOfThoseThatTouchIt) {
+  RigidBody& body = Floating(PlaceBox("hit", {}, {2, 1, 4}).object);
+  body.mass = 1000;
+  AddKinematicBody(PlaceBox("crawls beside it", {1.995f, 0, 0}, {2, 1, 4}).object).glide = Vector3{0, 0, 0.05f};
+  DriveInto(body, 15);
+  EXPECT_NEAR(body.Velocity().z, 15, 0.5f);
+}
+
+GAME_TEST(RigidBody, OfABallFliesUpFromWhatHitsItBelow) {
+  SceneObject& ball = PlaceObject("ball", {0, 1, 0});
+  ball.Add<SphereCollider>().SetRadius(2.5f);
+  RigidBody& body = Floating(ball);
+  body.mass = 60;
+  DriveInto(body, 15);
+  EXPECT_GT(body.Velocity().y, 3);
+}
+
 GAME_TEST(Springboard, PushesAndThenClampsTheVelocity) {
   RigidBody& car = Floating(PlaceBox("car", {}, {2, 1, 4}).object);
   car.mass = 1500;
