@@ -205,6 +205,14 @@ Vector2 ScrollView::Overflow() const {
   return {std::max(content.width - view.width, 0.0f), std::max(content.height - view.height, 0.0f)};
 }
 
+/// What has become shorter may have left him at an empty end.
+void ScrollView::FollowEnd(Vector2 contentSize) {
+  if (contentSize == Vector2{}) return;  // it is about to be filled anew
+  const Vector2 before = std::exchange(_contentSize, contentSize);
+  const bool isShorter = (movesX && contentSize.x < before.x) || (movesY && contentSize.y < before.y);
+  if (isShorter && !_isDragging && !_isGliding && HasGap()) ReturnToContent();
+}
+
 // --- Bars ---
 
 void ScrollView::FollowBars() {
@@ -217,10 +225,7 @@ void ScrollView::UpdateBars() {
   if (!panel || (!horizontalBar && !verticalBar)) return;
   const Rect content = ContentBelow(object), view = panel->Region();
   const Vector2 overflow = Overflow();
-  // What has become shorter may have left him at an empty end.
-  const Vector2 size = {content.width, content.height}, before = std::exchange(_contentSize, size);
-  const bool isShorter = (movesX && size.x < before.x) || (movesY && size.y < before.y);
-  if (isShorter && !_isDragging && !_isGliding && HasGap()) ReturnToContent();
+  FollowEnd({content.width, content.height});
   _isUpdatingBars = true;
   if (horizontalBar) {
     horizontalBar->SetSize(content.width > 0 ? view.width / content.width : 1);

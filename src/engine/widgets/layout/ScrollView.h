@@ -60,6 +60,7 @@ class ScrollView : public Component {
   Vector3 Gap(Vector3 moved = {}) const;
   bool HasGap() const;
   void ReturnToContent();
+  void FollowEnd(Vector2 contentSize);
   /// How much longer than the region the content is.
   Vector2 Overflow() const;
   Vector3 AlongAxes(Vector3 way) const { return {movesX ? way.x : 0, movesY ? way.y : 0, 0}; }

@@ -200,6 +200,13 @@ GAME_TEST(ScrollView, AndItsBarsFollowEachOther) {
   for (int item = 10; item < 20; ++item) list.object.Child(item).SetActive(false);
   Steps(120);
   EXPECT_NEAR(list.Scrolled(), middle - 200, 0.1f);
+
+  // One that is emptied and filled again stays where it was.
+  for (const bool isShown : {false, true}) {
+    for (int item = 0; item < 10; ++item) list.object.Child(item).SetActive(isShown);
+    Steps(60);
+  }
+  EXPECT_NEAR(list.Scrolled(), middle - 200, 0.1f);
 }
 
 GAME_TEST(SpringMover, TakesTheLastTargetAndTellsOfItsArrival) {
