@@ -235,7 +235,7 @@ Routine TitanBehavior::SampleSpeed() {
     const Vector3 step = object.Position() - std::exchange(last, object.Position());
     const auto time = static_cast<float>(Clock::GameTime() - std::exchange(lastTime, Clock::GameTime()));
     currentDirection = step.Normalized();
-    if (const float length = step.Length(); length < teleport)
+    if (const float length = step.Length(); length < teleport && time > 0)  // none in a pause
       currentSpeed = length / time / titanController->moveSpeed;
   }
 }

@@ -62,6 +62,11 @@ GAME_TEST(Mech, IsAtFullSpeedAsLongAsItWalksAtAnyFrameRate) {
       Steps(1, 0.014f + 0.002f * static_cast<float>(frame % 3));
       ASSERT_GT(mech.currentSpeed, 0.99f) << frame;
     }
+    Steps(1, 0.3f);
+    Clock::SetTimeScale(0);
+    Steps(2);
+    EXPECT_GT(mech.currentSpeed, 0.99f) << "paused in a slow frame";
+    Clock::SetTimeScale(1);
     Input::FeedKey("W", false);
     Pass(1);
   });
