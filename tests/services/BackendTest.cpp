@@ -483,6 +483,7 @@ GAME_TEST(Backend, NobodyFollowsALeaderWhoIsGone) {
   Ask(backend, ask("group_room_update", ann).Add("room_name", "match"));
   const auto room = [&] { return ReadJson(Ask(backend, ask("get_group_info", bob)))->at("room_name"); };
   EXPECT_EQ(room(), "match");
+  EXPECT_EQ(ReadJson(Ask(backend, News(bob)))->at("group_room"), "match") << "he hears of it at once";
   for (int i = 0; i < 2; ++i) {
     Clock::SetDeviceTime(Clock::DeviceTime() + 100);
     EXPECT_EQ(room(), i == 0 ? "match" : "") << "Bob leads now, and whoever joins him would be sent there";

@@ -169,11 +169,13 @@ std::optional<ServerResponse> Backend::CarryForFriends(const std::string& action
 Backend::Answer Backend::News(int64_t id, const FormFields& fields) {
   _friends.DeclineInvitations(id, fields.Text("declined"));
   const Json chat = _messages.Exchange(id, fields.Text("private_messages"), fields.Number("last"));
+  const int64_t party = _parties.Of(id);
   return {200, WriteJson({{"friends", _friends.Of(id)},
                           {"invites", _friends.RequestsTo(id)},
                           {"fight_invites", _friends.BattleInvitesTo(id)},
                           {"group_invites", _parties.InvitesTo(id)},
-                          {"group_id", _parties.Of(id)},
+                          {"group_id", party},
+                          {"group_room", _parties.RoomOf(party)},
                           {"chat", chat}})};
 }
 

@@ -36,6 +36,11 @@ int64_t Parties::Of(int64_t player) {
   return row ? ReadInt64(row->at(0)).value() : 0;
 }
 
+std::string Parties::RoomOf(int64_t party) {
+  const auto row = _database.Row("SELECT room FROM parties WHERE id = ?1", {party});
+  return row ? row->at(0) : "";
+}
+
 int Parties::Size(int64_t party) {
   return ReadInt(_database.Row("SELECT count(*) FROM party_members WHERE party = ?1", {party})->at(0)).value();
 }

@@ -27,6 +27,8 @@ class Parties {
 
   /// The party that a player is in; 0: none.
   int64_t Of(int64_t player);
+  /// Where its leader plays. Empty while he is in no match.
+  std::string RoomOf(int64_t party);
   /// Its members with the times when they joined, the leader's room, and who stays away from it, as each says of
   /// himself here. Nobody, for whoever is no member. Members ask again and again, or they are taken for gone.
   Json Info(int64_t player, int64_t party, bool staysAway);

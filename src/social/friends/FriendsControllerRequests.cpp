@@ -97,13 +97,15 @@ void FriendsController::ReadAnswer(const Json& answer, int64_t lastMessage) {
 }
 
 /// A game that has started anew does not know its party, nor does one whose invitation was answered by another; who
-/// comes back from a long pause is in none any more. What the player has done meanwhile is newer.
+/// comes back from a long pause is in none any more. What the player has done meanwhile is newer. Where his leader has
+/// gone he asks at once: a whole match may wait for him.
 void FriendsController::ReadParty(const Json& answer, const std::string& partyBefore) {
   const auto party = Member<int64_t>(answer, "group_id");
   if (!party || ConnectPartyController::partyID != partyBefore) return;
-  ServerPartyController& server = *ConnectPartyController::Instance().server;
-  if (*party == 0 && !partyBefore.empty()) server.LeaveParty();
-  if (*party > 0 && partyBefore != ToText(*party)) server.BelongTo(ToText(*party));
+  const ConnectPartyController& mine = ConnectPartyController::Instance();
+  if (*party == 0 && !partyBefore.empty()) mine.server->LeaveParty();
+  const bool hasMoved = Member<std::string>(answer, "group_room").value_or(mine.roomName) != mine.roomName;
+  if (*party > 0 && (hasMoved || partyBefore != ToText(*party))) mine.server->BelongTo(ToText(*party));
 }
 
 std::vector<std::string> FriendsController::ParseIdsJson(const Json& entries) const {
