@@ -32,9 +32,9 @@ void DefeatOne(DeedsDay& day, BehaviorModel model, int percentForMoney = 0) {
   ada.Read([&] {
     enemy->SetHealth(1);
     enemy->percentForDropMoney = percentForMoney;
-    Citizen().object.SetPosition(enemy->object.Position() - 3 * enemy->object.Forward());
   });
   for (int i = 0; i < 10 && !ada.Ask([&] { return enemy->isDead(); }); ++i) {
+    Put(ada, ada.Ask([&] { return enemy->object.PointToWorld({0, 0.1f, -3}); }));  // he may have run behind something
     ada.TurnTo([&] { return enemy->object.Position() + Vector3::Up; });
     ada.Hold("Left Mouse", 0.2);
   }
@@ -141,12 +141,23 @@ void ShakeOffThePolice(DeedsDay& day) {
   }
 }
 
+/// The one that stands most alone: those beside it would be hit, too.
+Ref<FakeZombie> LonelyZombie() {
+  const std::vector<Ref<FakeZombie>>& all = Scenes::Find<FakeZombieManager>()->zombieList;
+  return std::ranges::max(all, {}, [&](const Ref<FakeZombie>& one) {
+    float room = Infinity;
+    for (const Ref<FakeZombie>& other : all)
+      if (other != one) room = std::min(room, Distance(one->object.Position(), other->object.Position()));
+    return room;
+  });
+}
+
 void ShootAZombie(DeedsDay& day) {
-  const auto zombie = [] { return Scenes::Find<FakeZombieManager>()->zombieList.front(); };
-  Put(day.ada, day.ada.Ask([&] { return zombie()->object.PointToWorld({0, 0.1f, 4}); }));
+  const Ref<FakeZombie> zombie = day.ada.Ask(LonelyZombie);
+  Put(day.ada, day.ada.Ask([&] { return zombie->object.PointToWorld({0, 0.1f, 4}); }));
   day.tour.Wait(1);
-  for (int i = 0; i < 10 && !day.ada.Ask([&] { return zombie()->isDead(); }); ++i) {
-    day.ada.TurnTo([&] { return zombie()->object.Position() + Vector3::Up; });
+  for (int i = 0; i < 10 && !day.ada.Ask([&] { return zombie->isDead(); }); ++i) {
+    day.ada.TurnTo([&] { return zombie->object.Position() + Vector3::Up; });
     day.ada.Hold("Left Mouse", 0.3);
   }
 }
