@@ -106,7 +106,9 @@ void Fight(Tour& tour, Player player) {
   constexpr float near = 25;
   player.WaitUntil("he lives", [] { return !PlayerBehavior::MyPlayer()->isDead(); });
   const EnemyBehavior* bandit = player.Ask(NearestBandit);
-  const auto goal = [&] { return bandit ? bandit->object.Position() : Task<MissionTargetKillMob>()->place; };
+  const auto goal = [&] {  // who has killed him goes home
+    return bandit && bandit->object.IsActive() ? bandit->object.Position() : Task<MissionTargetKillMob>()->place;
+  };
   const bool isInReach = bandit && player.Ask([&] {
     const Vector3 here = PlayerBehavior::MyPlayer()->object.Position();
     return Distance(goal(), here) < near && IsInSight(here, goal());
