@@ -138,7 +138,7 @@ const std::vector<StoryMission>& StoryMissions() {
      {"Defeat 8 bandits", "Победите 8 бандитов"},
      {"Containers go missing every night, and so do my watchmen. See to it.", "Каждую ночь пропадают контейнеры, а с ними и сторожа. Разберитесь."},
      {"Tonight I'll sleep. First time this month.", "Сегодня я высплюсь. Впервые за месяц."},
-     {{{"Look around between the containers", "Осмотритесь среди контейнеров"},
+     {{{"Walk through the gates between the containers", "Пройдите через ворота между контейнерами"},
        PassGates{player, 0, {BlockMiddle(5, 0) + Vector3{0, 0, 0}, BlockMiddle(6, 0) + Vector3{0, 0, 0}}}},
       {{"Defeat the bandits in the harbour", "Победите бандитов в порту"}, DefeatGang{8, CrossingOf(7, 1)}}}},
 
