@@ -12,7 +12,7 @@
 #include "hud/markers/PointerController.h"
 #include "hud/markers/PointerPanel.h"
 #include "match/GameController.h"
-#include "vehicles/EntityBehavior.h"
+#include "vehicles/cars/CarBehavior.h"
 
 DESCRIBE(MissionTargetHijackVehicle, MissionTargetBase) {
   FIELD(vehicleName).Required();
@@ -58,6 +58,7 @@ void MissionTargetHijackVehicle::MakeVehicle() {
   loadedCar->privateCar = false;
   loadedCar->initialPosition = vehiclePosition;
   loadedCar->initialRotation = rotation;
+  if (const Ref<CarBehavior> car = loadedCar->object.Find<CarBehavior>()) car->isNeeded = true;
 }
 
 /// An earlier mission's vehicle, or its wreck, would come back to the same place.

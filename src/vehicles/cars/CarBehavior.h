@@ -80,6 +80,7 @@ class CarBehavior : public EntityBehavior {
   std::vector<Ref<Particles>> boostParticles;
   std::vector<Ref<Animator>> deerAnimators;  // are told its speed
 
+  bool isNeeded = false;  // there is no other one for its driver: an empty tank gets some by itself
   bool applyDownForce = true;
   bool isFlaing = false;  // in the air
   bool onSpringboardJump = false;

@@ -66,10 +66,10 @@ void CarBehavior::BurnFuel() {
     GameTopWindow::instance->ShowMessages(ScriptLocalization::Get("Game_Common/no_fuel"));
 }
 
-/// Who cannot get out does not stand still for good.
+/// Who cannot take another one does not stand still for good.
 void CarBehavior::WaitForFuel() {
   constexpr float longest = 5;
-  if (!GameController::IsPlaying(GameTypes::Driven)) return;
+  if (!isNeeded && !GameController::IsPlaying(GameTypes::Driven)) return;
   secondsWithoutFuel += Clock::FrameTime();
   if (secondsWithoutFuel < longest) return;
   secondsWithoutFuel = 0;

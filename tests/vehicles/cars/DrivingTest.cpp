@@ -227,6 +227,12 @@ GAME_TEST(Driving, FuelBurnsOnlyUnderGasAndAnEmptyTankNeitherDrivesNorBoosts) {
   const float speed = car.GetCurrentSpeed();
   Pass(6);
   EXPECT_LT(car.GetCurrentSpeed(), speed);
+  EXPECT_EQ(car.currentFuel, 0);
+  car.isNeeded = true;
+  Pass(6);
+  EXPECT_GT(car.currentFuel, 0) << "its mission has no other one";
+  car.isNeeded = false;
+  car.currentFuel = 0;
   GameController::instance->curTypeGame = TypeGame::Boostball;
   Pass(6);
   EXPECT_GT(car.currentFuel, 0) << "nobody can get out there, and no goal may come";
