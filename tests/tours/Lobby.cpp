@@ -3,6 +3,7 @@
 #include "engine/core/Scenes.h"
 #include "engine/device/DeviceFacts.h"
 #include "engine/device/Screen.h"
+#include "engine/network/Network.h"
 #include "engine/picture/Camera.h"
 #include "engine/store/Preferences.h"
 #include "engine/text/Json.h"
@@ -274,6 +275,14 @@ TOUR(ModeCards) {
   tour.Wait(1);
   ada.Picture("the last one chosen");
   EXPECT_EQ(marked(), chosen);
+
+  for (const OnScreen& way : {OnScreen("join"), OnScreen("Lobby/FindGame")}) {
+    ada.WaitUntil("she is connected", Network::IsReady);
+    ada.CutLink();
+    ada.Tap(way);
+    ada.WaitFor("Lobby/Reconnecting", 0.2);
+    ada.RestoreLink();
+  }
 }
 
 TOUR(LeadersFromFarDown) {

@@ -4,6 +4,7 @@
 #include "backend/bundles/AssetBundleTagManager.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
+#include "engine/network/Network.h"
 #include "engine/physics/Collider.h"
 #include "engine/text/Text.h"
 #include "foundation/languages/ScriptLocalization.h"
@@ -88,6 +89,7 @@ void ButtonToBattle::JoinAsLeader(TypeGame type, const std::string& scene) {
   ConnectPartyController& party = ConnectPartyController::Instance();
   if (!party.MayChooseMatch())
     return controllerMenu::thisScript->showMessage(ScriptLocalization::Get("Friends/FollowsLeader"));
+  if (!Network::IsConnected()) return controllerMenu::thisScript->ActivateNoConnect(true);
   party.ConnectInGame();
   NetworkSession::instance->JoinRandomRoom(type, scene);
 }

@@ -49,7 +49,7 @@ static TypeGame RandomMode() {
 }
 
 void ButtonFindGame::OnClick() {
-  if (!Network::IsConnected()) return;
+  if (!Network::IsConnected()) return controllerMenu::thisScript->ActivateNoConnect(true);
   if (ConnectPartyController::Instance().InParty()) return ButtonToBattle::JoinAsLeader(RandomMode());
   if (controllerMenu::thisScript) controllerMenu::thisScript->showIndicator(false);
   StartRoutine(AssetBundleCommander::LoadSceneAsync("Connected"));
