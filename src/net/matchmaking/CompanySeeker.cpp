@@ -1,5 +1,6 @@
 #include "net/matchmaking/CompanySeeker.h"
 
+#include <algorithm>
 #include <map>
 #include <utility>
 
@@ -21,6 +22,8 @@ DESCRIBE(CompanySeeker, Component) {}
 thread_local Ref<CompanySeeker> CompanySeeker::instance;
 
 namespace {
+
+constexpr double secondsOfFirstLooks = 4;
 
 /// When he went there last. One that takes nobody, or has nobody to play with, is not tried all the time.
 thread_local std::map<std::string, double, std::less<>> triedRooms;
@@ -50,14 +53,24 @@ int CountMatesToCome(double secondsAlone) {
 
 void CompanySeeker::Wake() {
   instance = this;
-  _aloneSince = Clock::RealTime();
+  _cameAt = _aloneSince = Clock::RealTime();
   Network::roomListChanged.Add(this, &CompanySeeker::LookForOthers);
+}
+
+/// Two parties that tap in the same moment have a room each, and friends may be there before their leader has looked:
+/// they follow him once more.
+bool CompanySeeker::IsAlone() const {
+  const ConnectPartyController& party = ConnectPartyController::Instance();
+  const bool mayGoOn = Clock::RealTime() < _cameAt + secondsOfFirstLooks && party.InParty() && party.GroupLeader();
+  return std::ranges::all_of(Room::Players(), [&](const Ref<NetPlayer>& player) {
+    return player->IsMe() || (mayGoOn && party.IsMate(player->Number()));
+  });
 }
 
 /// Friends who meet in a room of their own are not led away, nor is who follows a leader: he goes with him alone.
 bool CompanySeeker::IsWaiting() const {
   constexpr double patience = 15;  // in free play it is at home by then
-  if (Network::IsOffline() || !Room::IsJoined() || Room::PlayerCount() > 1 || NetworkSession::IsReconnect() ||
+  if (Network::IsOffline() || !Room::IsJoined() || !IsAlone() || NetworkSession::IsReconnect() ||
       Room::Get<PriorityRoom>(MatchmakingKeys::PRIORITY_KEY) != PriorityRoom::OpenRoom ||
       ConnectPartyController::Instance().HasFollowedHere() || ReadsResults())
     return false;
@@ -69,9 +82,8 @@ bool CompanySeeker::IsWaiting() const {
 double CompanySeeker::SecondsAlone() const { return Clock::RealTime() - _aloneSince; }
 
 void CompanySeeker::Update() {
-  constexpr double interval = 3;
-  const double now = Clock::RealTime();
-  if (Room::PlayerCount() > 1) _aloneSince = now;
+  const double now = Clock::RealTime(), interval = now < _cameAt + secondsOfFirstLooks ? 1 : 3;
+  if (!IsAlone()) _aloneSince = now;
   if (now < _nextLook || !IsWaiting()) return;
   _nextLook = now + interval;
   Network::RefreshRoomList();
@@ -85,7 +97,10 @@ void CompanySeeker::LookForOthers() {
                 [](const RoomEntry& room) { return room.name != Room::Name() && triedRooms.contains(room.name); });
   const std::optional<int> band =
       MatchmakingDistributor::BoilerToAskFor(rooms, Room::Get<int>(MatchmakingKeys::BOILER), SecondsAlone());
-  const RoomWish wish{.boiler = band, .aloneIn = Room::Name(), .matesToCome = CountMatesToCome(SecondsAlone())};
+  const RoomWish wish{.boiler = band,
+                      .aloneIn = Room::Name(),
+                      .matesHere = Room::PlayerCount() - 1,
+                      .matesToCome = CountMatesToCome(SecondsAlone())};
   const std::string room = MatchmakingDistributor::FindCompany(rooms, wish);
   if (!room.empty()) return GoTo(room);
   constexpr double patience = 45;

@@ -23,9 +23,10 @@ class CompanySeeker : public Component {
   void Update() override;
 
  private:
+  bool IsAlone() const;
   void LookForOthers();
   void GoTo(const std::string& room);
 
-  double _aloneSince = 0, _nextLook = 0;  // real time
-  std::string _elsewhere;                 // the room of others who play something else
+  double _cameAt = 0, _aloneSince = 0, _nextLook = 0;  // real time
+  std::string _elsewhere;                              // the room of others who play something else
 };

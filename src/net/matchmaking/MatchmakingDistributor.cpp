@@ -81,7 +81,7 @@ bool IsOpenMatch(const RoomEntry& room) {
 std::string FullestMatch(const std::vector<RoomEntry>& rooms, const RoomWish& wish,
                          const std::function<bool(const RoomEntry&, const RoomEntry& mine)>& isWanted) {
   const auto mine = std::ranges::find(rooms, wish.aloneIn, &RoomEntry::name);
-  if (mine == rooms.end() || mine->playerCount > 1) return "";
+  if (mine == rooms.end() || mine->playerCount > 1 + wish.matesHere) return "";
   const RoomEntry* best = nullptr;
   for (const RoomEntry& room : rooms)
     if (Suits(room, wish) && IsOpenMatch(room) && isWanted(room, *mine) &&
@@ -155,8 +155,9 @@ std::string MatchmakingDistributor::ConnectToRoom(const std::vector<RoomEntry>& 
 
 std::string MatchmakingDistributor::FindCompany(const std::vector<RoomEntry>& roomsInfo, const RoomWish& wish) {
   return FullestMatch(roomsInfo, wish, [](const RoomEntry& room, const RoomEntry& mine) {
-    const bool isFreePlay = ModeOf(room) == TypeGame::normal;  // for which one chooses a place
-    return ModeOf(room) == ModeOf(mine) && (room.playerCount > 1 || &room < &mine) &&
+    const bool isFreePlay = ModeOf(room) == TypeGame::normal;   // for which one chooses a place
+    const bool isFuller = room.playerCount > mine.playerCount;  // friends may have followed him there
+    return ModeOf(room) == ModeOf(mine) && (isFuller || (room.playerCount == mine.playerCount && &room < &mine)) &&
            (!isFreePlay || room.properties.Get("NameLevel", "") == mine.properties.Get("NameLevel", ""));
   });
 }

@@ -28,6 +28,7 @@ struct RoomWish {
   std::optional<int> boiler;  // none: people of any level
   bool inParty = false;
   std::string aloneIn;  // the room in which he waits by himself. Its older neighbours stay, and he goes there
+  int matesHere = 0;    // who have followed him into it
   int matesToCome = 0;  // who follow him, and need places there, too
 };
 

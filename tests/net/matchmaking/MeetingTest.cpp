@@ -79,6 +79,7 @@ class Searchers : public TestRooms {
     });
     JSONManager::Instance();
     ZAVServer::idPlayer = ToText(game + 1);
+    NetPlayer::Me().Set("playerId", ZAVServer::idPlayer);
     Scenes::Register("Lobby", [] {});
     Scenes::Register("LoadingGame", [] { SceneObject::Create("match").Add<CompanySeeker>(); });
 
@@ -162,6 +163,27 @@ TEST(Meeting, APartyMeetsStrangersWhoTapInTheSameMoment) {
     games.Follow(mate, leader);
     games.Pass(15);
     EXPECT_EQ(games.Ask(leader, Room::PlayerCount), all) << "run " << run;
+    games.GoHome();
+  }
+}
+
+TEST(Meeting, PartiesThatTapInTheSameMomentMeet) {
+  constexpr int runs = 60, ada = 0, bob = 2;
+  Searchers games(4);
+  games.In(ada, [] { ConnectPartyController::Instance().UpdateParty({"1", "2"}); });
+  games.In(bob, [] { ConnectPartyController::Instance().UpdateParty({"3", "4"}); });
+  for (int run = 0; run < runs; ++run) {
+    Random random(run + 1);
+    games.delay = random.Range(0.02f, 0.3f);
+    for (const int leader : {ada, bob}) {
+      games.In(leader, [] { NetworkSession::instance->JoinRandomRoom(TypeGame::TDM); });
+      if (leader == ada) games.Pass(random.Range(0.0f, 0.3f));
+    }
+    games.Pass(random.Range(0.5f, 2.0f));
+    for (const int leader : {ada, bob}) games.Follow(leader + 1, leader);
+    games.Pass(15);
+    const auto room = [] { return std::string(Room::Name()); };
+    EXPECT_EQ(games.Ask(ada, room), games.Ask(bob, room)) << "run " << run;
     games.GoHome();
   }
 }
