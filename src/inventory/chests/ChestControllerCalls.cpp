@@ -35,11 +35,11 @@ void ChestController::TryGetItem(int idChest, const std::string& idProduct, int 
 }
 
 /// The master knows who can reach it, as with whole chests.
-void ChestController::AskForItem(int idChest, const std::string& idProduct, int idPlayer, int count, double netTime,
+void ChestController::AskForItem(int idChest, const std::string& idProduct, int idPlayer, int count, double,
                                  const std::string& ticket, int place) {
   if (Room::IsMaster() && WithinReach(idPlayer, {idChest}).empty()) return;
   _netView().Call(Room::IsMaster() ? "GetItemFromChest" : "AskForItem", Room::IsMaster() ? To::AllInOrder : To::Master,
-                  idChest, idProduct, idPlayer, count, netTime, ticket, place);
+                  idChest, idProduct, idPlayer, count, Network::Time(), ticket, place);
 }
 
 void ChestController::GetItemFromChest(int idChest, const std::string& idProduct, int idPlayer, int count,
