@@ -221,10 +221,21 @@ Doing LosesTheWay(int seconds) {
 }
 
 /// While nobody does anything: so nothing may be different afterwards. An infection sends home who stands still.
+/// In the hunt, where nobody keeps one for longer than a minute.
+bool IsACreatureAboutToBeLost() {
+  constexpr double soon = 20;
+  const Ref<CritterraController> hunt = CritterraController::instance;
+  return hunt && std::ranges::any_of(hunt->carriers, [](const CritterraRound::Carrier& carrier) {
+           return carrier.player != CritterraRound::nobody &&
+                  Network::Time() > carrier.way.since + Carrying::longest - soon;
+         });
+}
+
 bool IsCutOffInCalm(Players& players, Player who) {
   const auto isInMatch = [&] { return who.Ask([] { return bool(GameController::instance); }); };
   if (!isInMatch()) return false;
   players.Rest();
+  while (isInMatch() && who.Ask(IsACreatureAboutToBeLost)) players.tour.Wait(1);
   if (!isInMatch()) return false;
   const std::map<Fact, Answer> before = who.Ask(TellOfMatch);
   who.CutLink();
