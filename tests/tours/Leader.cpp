@@ -58,13 +58,10 @@ TOUR(Leader) {
   tour.Wait(5);
   EXPECT_FALSE(bob.Sees("Friends/LeaderPlays"));
 
-  // A random battle.
+  // He leaves a match while his link is broken, and stays out.
   ada.WaitUntil("she is connected", Network::IsReady);
-  ada.Tap("Start/Play");
-  ada.Tap("Lobby/FindGame");
+  ada.ChooseMode(TypeGame::TDM);
   bob.WaitUntil("he is with her", AreTwoPlaying, 60);
-
-  // He leaves it while his link is broken, and stays out.
   for (Player player : {ada, bob}) player.WaitUntil("the round runs", RoomTimer::IsRoundRunning, 60);
   SitOutRound(tour, bob);
   bob.CutLink();
@@ -74,7 +71,7 @@ TOUR(Leader) {
   tour.Wait(30);
   EXPECT_TRUE(bob.Ask(IsInTheLobby));
   bob.GoToLobby();
-  bob.Tap("Friends/src_Notification_JoinMatchButton");
+  bob.Tap(OnScreen("Friends/src_Notification_JoinMatchButton").In("follows the leader"));
   bob.WaitUntil("he is with her again", AreTwoPlaying, 60);
 
   // So he does when he leaves as soon as the link is back.
@@ -84,7 +81,7 @@ TOUR(Leader) {
   bob.RestoreLink();
   bob.WaitUntil("he is back", AreTwoPlaying, 60);
   bob.WaitForSpawn();
-  bob.Press("Escape");
+  bob.Tap("pause");
   bob.Tap("Hud/Leave");
   bob.GoToLobby();
   bob.CutLink();
@@ -92,6 +89,13 @@ TOUR(Leader) {
   bob.RestoreLink();
   tour.Wait(30);
   EXPECT_TRUE(bob.Ask(IsInTheLobby)) << "another broken link changes nothing";
+
+  // A random battle.
+  ada.Tap("Hud/ToLobby");
+  ada.GoToLobby();
+  ada.Tap("Start/Play");
+  ada.Tap("Lobby/FindGame");
+  bob.WaitUntil("he is with her", AreTwoPlaying, 60);
 }
 
 /// Her friend plays with somebody else, as long as he likes, and she does not wait for him for ever.
