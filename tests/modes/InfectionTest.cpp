@@ -49,11 +49,11 @@ struct TestInfection : TestRounds {
 
 TEST(Infection, IsForgottenInTheNextRoundAlsoByOneWhoOnlyWatched) {
   TestInfection match(6);
-  ASSERT_EQ(match.Sides({0, 1, 2, 3, 4, 5}), "ZHZHZH");
+  ASSERT_EQ(match.Sides({0, 1, 2, 3, 4, 5}), "ZZZHHH");
   match.Seconds(30);
   match.PlayOn({0, 3, 5});
-  ASSERT_EQ(match.Sides({0, 3, 5}), "ZZH");
-  match.In(5, [] {
+  ASSERT_EQ(match.Sides({0, 3, 5}), "HZZ");
+  match.In(0, [] {
     PlayerBehavior::MyPlayer()->SetIsImmortal(false);
     PlayerBehavior::MyPlayer()->DieBy();
   });
@@ -77,6 +77,86 @@ TEST(Infection, BeginsWithAnotherZombieEachRound) {
     match.PlayOn({3});
   }
   EXPECT_EQ(zombies, "01230");
+}
+
+/// Whoever taps "Play on" first is the same one each time, alone or with his whole party.
+TEST(Infection, BeginsWithAnotherZombieWhoeverTapsFirst) {
+  struct Case {
+    std::string_view parties;  // a letter for each player; "-" is alone
+    std::vector<int> order;    // in which they tap, after 1, 3 and 8 seconds; the others once the round runs
+    std::string_view zombies;  // of each round
+  };
+  for (const auto& [parties, order, expected] : {
+           Case{"--", {0, 1}, "0 1 0 1 "},
+           {"--", {1, 0}, "0 1 0 1 "},
+           {"---", {0, 1, 2}, "0 1 2 0 "},
+           {"---", {2, 0, 1}, "0 2 1 0 "},
+           {"---", {0, 1}, "0 1 0 1 "},
+           {"----", {3, 1, 0, 2}, "0 3 1 2 "},
+           {"ff--", {0, 1, 2, 3}, "2 3 2 3 "},
+           {"ffgg", {0, 1, 2, 3}, "01 23 01 23 "},
+           {"--------", {0, 1, 2, 3, 4, 5, 6, 7}, "01 23 45 67 "},
+       }) {
+    const int players = static_cast<int>(parties.size());
+    TestRounds match(
+        0, {.type = TypeGame::Zombie, .roundTime = 30, .level = [] { TestInfection::AddInfection(4, 10); }}, players);
+    for (int game = 0; game < players; ++game) {
+      std::string party;
+      for (int mate = 0; mate < players; ++mate)
+        if (parties[game] != '-' && parties[mate] == parties[game])
+          party += Join(party.empty() ? "" : "**$", "p", mate);
+      match.In(game, [&] { NetPlayer::Me().Set("keyPartyIds", party); });
+      match.Enter(game);
+    }
+    match.Seconds(22);
+    std::string zombies;
+    for (int round = 0; round < 4; ++round) {
+      for (int game = 0; game < players; ++game)
+        if (match.Ask(game, [] {
+              return PlayerBehavior::MyPlayer()->props->startPVP &&
+                     PlayerBehavior::MyPlayer()->localTeam() == Team::One;
+            }))
+          zombies += Join(game);
+      zombies += ' ';
+      for (int game = 0; game < players; ++game)
+        if (round > 0 && std::ranges::count(order, game) == 0)
+          match.In(game, [] { GameController::instance->CurrentGameMode().RestartRound(); });
+      while (match.EndedRounds(0) <= round) match.Seconds(1);
+      double waited = 0;
+      for (std::size_t i = 0; i < order.size(); ++i) {
+        constexpr double moments[] = {1, 3, 8};
+        const double moment = moments[std::min<std::size_t>(i, 2)];
+        match.Seconds(moment - waited);
+        waited = moment;
+        match.In(order[i], [] { GameController::instance->CurrentGameMode().RestartRound(); });
+      }
+      match.Seconds(18);
+    }
+    EXPECT_EQ(zombies, expected) << parties << " " << order.front();
+  }
+}
+
+TEST(Infection, KnowsWhoseTurnItIsThoughMastersLeaveAndLinksBreak) {
+  TestInfection match(3, 1, 4);
+  match.Seconds(5);
+  match.Enter(3);
+  match.Seconds(25);
+  match.In(0, Network::LeaveRoom);
+  std::string zombies;
+  for (const auto& [away, seconds] : {std::pair(1, 1), {2, 10}, {3, 10}}) {
+    for (const int game : {1, 2, 3}) match.In(game, [] { GameController::instance->CurrentGameMode().RestartRound(); });
+    match.Seconds(1);
+    match.SetOnline(away, false);
+    match.Seconds(seconds);
+    match.SetOnline(away, true);
+    match.Seconds(14 - seconds);
+    const std::string sides = match.Sides({1, 2, 3});
+    EXPECT_EQ(std::ranges::count(sides, 'Z'), 1) << sides;
+    zombies += Join(sides.find('Z') + 1);
+    match.Seconds(28);
+  }
+  std::ranges::sort(zombies);
+  EXPECT_EQ(zombies, "123");
 }
 
 TEST(Infection, IsLeftByAZombieWhoStandsStill) {
@@ -176,7 +256,7 @@ TEST(Infection, KnowsWhoComesBackAsSoonAsHisIdIsThere) {
   match.In(4,
            [&] { PlayerBehavior::OnTeamChange.Add(SceneObject::Create("ear"), [&](PlayerBehavior&) { ++changes; }); });
   match.Seconds(2);
-  EXPECT_EQ(match.Sides({0, 1, 2, 4}), "ZHZH");
+  EXPECT_EQ(match.Sides({0, 1, 2, 4}), "ZZHH");
   EXPECT_EQ(changes, 0);
 }
 

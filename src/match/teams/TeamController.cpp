@@ -200,7 +200,7 @@ bool TeamController::AreTeamsFair() const {
     sides.insert(player->localTeam());
   }
   if (sides.contains(Team::None)) return true;  // he is still to be put into one
-  if (!_isDrawnForAll && CanBeDrawnBetter()) return false;
+  if (!_isDrawnForAll && !WhoCanEvenThemOut().empty()) return false;
   const bool isAlone = _playerCount == 1 || (parties.size() == 1 && !parties.contains(""));
   const bool hasPlaces = maxCountOneTeam > 0 && maxCountTwoTeam > 0;
   parties.erase("");
@@ -208,8 +208,6 @@ bool TeamController::AreTeamsFair() const {
            return Outnumbers(party) == (SidesOf(party).size() == 2);
          });
 }
-
-bool TeamController::CanBeDrawnBetter() const { return !WhoCanEvenThemOut().empty(); }
 
 std::vector<Ref<PlayerBehavior>> TeamController::WhoCanEvenThemOut() const {
   const std::vector<Ref<PlayerBehavior>> one = GetListPlayer(Team::One), two = GetListPlayer(Team::Two);

@@ -79,14 +79,9 @@ class TeamController : public Component, public Streamed {
   Team TeamOfParty(int player) const;
   /// A pass begins with that, in every game: the next master goes on with it.
   void SeeWhoIsHere();
-  /// Draws them anew between rounds, where those who have come or left meanwhile have made them so that nobody would
-  /// play like that. Says whether it did.
-  bool MendTeams();
   /// The sides stand in the room, for a master who has only just come.
   void RecallTeams();
   void KeepTeams() const;
-  /// By who are here now.
-  virtual bool CanBeDrawnBetter() const;
   /// The master's list counts until he tells another one: some of its characters may still be on their way.
   void Follow(int generation, std::vector<LocalTeam> list);
   virtual void Adopt(int generation, std::vector<LocalTeam> list);
@@ -97,6 +92,9 @@ class TeamController : public Component, public Streamed {
  private:
   Routine KeepBalancing();
   void PutIntoTeams();
+  /// Draws them anew between rounds, where those who have come or left meanwhile have made them so that nobody would
+  /// play like that. Says whether it did.
+  bool MendTeams();
   void MoveWhoStillReads();
   /// Of the larger team, whoever came alone. None where the sides are as good as can be.
   std::vector<Ref<PlayerBehavior>> WhoCanEvenThemOut() const;

@@ -7,8 +7,10 @@
 #include "engine/network/Room.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
+#include "match/objectives/VictoryPointSource.h"
 #include "match/rounds/RoomTimer.h"
 #include "modes/zombies/ZombieSettings.h"
+#include "net/connection/NetworkSession.h"
 
 DESCRIBE(TeamControllerForZombie, TeamController) {}
 
@@ -59,21 +61,24 @@ void TeamControllerForZombie::SortStandartTeam() {
   constexpr int passesIntoTheRound = 7;
   const bool isRunning = RoomTimer::instance && RoomTimer::IsRoundRunning();
   if (!isRunning) _passesLeft = passesIntoTheRound;
-  if (isRunning && _passesLeft == 1)
-    for (const Ref<PlayerBehavior>& zombie : GetListPlayer(Team::One)) ++_turns[zombie->ownerId()];
   const bool isOpen = !isRunning || _passesLeft-- > 0;
   _passesLeft = std::max(_passesLeft, 0);
   SeeWhoIsHere();
   if (!Room::IsMaster()) return;
-  MendTeams();
   RecallTeams();
   if (isOpen) Balance();
   else AdmitLatecomers();
+  if (isOpen && isRunning) KeepTurns();
   KeepTeams();
 }
 
+/// Until the round begins they are drawn anew with each pass: so it does not matter who was ready first.
 void TeamControllerForZombie::Balance() {
   _findAllPlayer = true;
+  std::map<int, Team> before;
+  for (const Ref<PlayerBehavior>& player : GameController::Players()) before[player->ownerId()] = player->localTeam();
+  const bool areOfLastRound = RoomTimer::instance && RoomTimer::instance->tmpBlocked;
+  if (!RoomTimer::RoomSaysStarted() && !areOfLastRound) ClearTeams();
   int zombies = CountTeam(Team::One), humans = CountTeam(Team::Two);
   std::vector<LocalTeam> list;
   for (const Ref<PlayerBehavior>& player : PlayersByTurns()) {
@@ -88,50 +93,50 @@ void TeamControllerForZombie::Balance() {
       team = SideForNewcomer(*player, zombies, humans);
       ++(team == Team::One ? zombies : humans);
     }
-    UpdateTeamPlayer(*player, team);
+    if (team == before[player->ownerId()]) player->SetLocalTeam(team);  // nothing has changed for him
+    else UpdateTeamPlayer(*player, team);
     list.push_back({player->ownerId(), team, true, id});
   }
   _localTeam = std::move(list);
 }
 
 int TeamControllerForZombie::MostZombies() const {
-  const int players = static_cast<int>(GameController::Players().size());
-  return std::min(maxCountOneTeam, std::max(1, players / ZombieSettings::Instance()->playersForZombie));
+  const int players =
+      static_cast<int>(std::ranges::count_if(GameController::Players(), &PlayerBehavior::StartPVPInProps));
+  const int most = std::min(maxCountOneTeam, (players + 1) / 2);
+  return std::min(most, std::max(1, players / ZombieSettings::Instance()->playersForZombie));
 }
 
-int TeamControllerForZombie::TurnsOf(const Ref<PlayerBehavior>& player) const {
-  const auto turns = _turns.find(player->ownerId());
-  return turns == _turns.end() ? 0 : turns->second;
-}
-
-/// Parties first. Whoever has been a zombie least often comes before the others.
+/// Parties first. Whose last turn as a zombie is the longest ago comes before the others.
 std::vector<Ref<PlayerBehavior>> TeamControllerForZombie::PlayersByTurns() const {
   std::vector<Ref<PlayerBehavior>> players = PlayersPartiesFirst();
+  IntTable turns = Room::Get<IntTable>(turnsInRoom);
+  const auto lastTurn = [&](const auto& player) { return PointsOf(turns, player->GetIdParticipant()); };
   const auto alone = std::ranges::find_if(players, [this](const auto& p) { return PartyOf(p->ownerId()).empty(); });
-  for (const auto& [begin, end] : {std::pair(players.begin(), alone), {alone, players.end()}})
-    std::stable_sort(begin, end, [this](const auto& a, const auto& b) { return TurnsOf(a) < TurnsOf(b); });
+  std::ranges::stable_sort(players.begin(), alone, {}, lastTurn);
+  std::ranges::stable_sort(alone, players.end(), {}, lastTurn);
   return players;
 }
 
-/// Others have left while all waited, friends have come after a zombie, or it is the turn of one who has come later.
-bool TeamControllerForZombie::CanBeDrawnBetter() const {
-  if (RoomTimer::instance->tmpBlocked) return false;  // these are the sides of the last round
-  if (CountTeam(Team::One) > MostZombies()) return true;
-  const std::vector<Ref<PlayerBehavior>> zombies = GetListPlayer(Team::One), humans = GetListPlayer(Team::Two);
-  const auto isAlone = [this](const auto& player) { return PartyOf(player->ownerId()).empty(); };
-  return std::ranges::any_of(zombies, [&](const auto& zombie) {
-    return std::ranges::any_of(humans,
-                               [&](const auto& human) { return isAlone(human) && TurnsOf(human) < TurnsOf(zombie); });
-  });
+void TeamControllerForZombie::KeepTurns() const {
+  constexpr std::size_t most = 100;  // whoever comes and leaves again and again fills no more
+  const IntTable before = Room::Get<IntTable>(turnsInRoom);
+  IntTable turns = before.size() < most ? before : IntTable();
+  const int round = NetworkSession::GetCustomProperties<int>(TypeCustomProperties::IndexRound) + 1;
+  for (const Ref<PlayerBehavior>& zombie : GetListPlayer(Team::One))
+    if (const std::string id = zombie->GetIdParticipant(); id != noId && !id.empty()) PointsOf(turns, id) = round;
+  if (turns != before) Room::Set(turnsInRoom, std::move(turns));
 }
 
 /// Parties stay together, and are human as long as there is somebody else to be a zombie.
 Team TeamControllerForZombie::SideForNewcomer(const PlayerBehavior& player, int zombies, int humans) const {
   if (humans >= maxCountTwoTeam) return Team::One;
   if (const Team partys = TeamOfParty(player.ownerId()); partys != Team::None) return partys;
-  const auto isAlone = [&](const Ref<PlayerBehavior>& other) { return PartyOf(other->ownerId()).empty(); };
+  const auto isAlone = [&](const Ref<PlayerBehavior>& other) {
+    return other->StartPVPInProps() && PartyOf(other->ownerId()).empty();
+  };
   const bool isSpared = !PartyOf(player.ownerId()).empty() && std::ranges::any_of(GameController::Players(), isAlone);
-  return isSpared || zombies >= MostZombies() || zombies > humans ? Team::Two : Team::One;
+  return isSpared || zombies >= MostZombies() ? Team::Two : Team::One;
 }
 
 void TeamControllerForZombie::AdmitLatecomers() {

@@ -7,6 +7,9 @@
 /// room. The id of the backend, which anybody can claim, only finds who has left and comes back, as what he was.
 class TeamControllerForZombie : public TeamController {
  public:
+  /// The last round that each has begun as a zombie, from 1, by ids of the backend.
+  static constexpr const char* turnsInRoom = "ZombieTurns";
+
   /// While it is set, neither the master nor his list moves the player here out of the team that he has.
   bool StopReadMyTeam = false;
 
@@ -27,17 +30,14 @@ class TeamControllerForZombie : public TeamController {
   void Adopt(int generation, std::vector<LocalTeam> list) override;
   void Balance();
   int MostZombies() const;
-  bool CanBeDrawnBetter() const override;
   Team SideForNewcomer(const PlayerBehavior& player, int zombies, int humans) const;
   void AdmitLatecomers();
   void Identify(LocalTeam& entry, const std::string& playerId);
   LocalTeam* EntryOf(int number, const std::string& playerId);
   Ref<PlayerBehavior> CharacterOf(const LocalTeam& entry) const;
 
-  /// Rounds that he has begun as a zombie.
-  int TurnsOf(const Ref<PlayerBehavior>& player) const;
   std::vector<Ref<PlayerBehavior>> PlayersByTurns() const;
+  void KeepTurns() const;
 
-  std::map<int, int> _turns;  // by the players' numbers; every game counts, as it may lead the next draw
-  int _passesLeft = 0;        // in which the running round may still be balanced
+  int _passesLeft = 0;  // in which the running round may still be balanced
 };

@@ -50,6 +50,7 @@ const PropertyRule ofRooms[] = {
     {"red", Range::Whole(0, 100'000), Writer::Master},
     {"blue", Range::Whole(0, 100'000), Writer::Master},
     {"Sides", Range::Table(300, 2), Writer::Master},
+    {"ZombieTurns", Range::Table(300, 1'000'000), Writer::Master},
     {"Verdict", Range::Table(300, anyNumber), Writer::Master},
     {"VerdictBefore", Range::Table(300, anyNumber), Writer::Master},
     {"VerdictBeforeThat", Range::Table(300, anyNumber), Writer::Master},
