@@ -122,8 +122,9 @@ class Firefight {
   /// The others fire, and the player too.
   Heard Fire(bool doOthers, bool doesPlayer) {
     return Ears().Listen(4, [&](int) {
+      PlayerBehavior::MyPlayer()->SetIsShooting(doesPlayer);
       for (const Ref<PlayerBehavior>& player : _crowd.players)
-        if (player == PlayerBehavior::MyPlayer() ? doesPlayer : doOthers)
+        if (player != PlayerBehavior::MyPlayer() && doOthers)
           player->weaponManager->Shoot(true, player->object.PointToWorld({0, 0, 15}));
     });
   }
