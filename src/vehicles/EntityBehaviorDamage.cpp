@@ -62,7 +62,6 @@ void EntityBehavior::GetDamage(float damage, DamageType damageType, int iKillerI
   if (iKillerId != NoKiller) lastDamagePlayerId = iKillerId;
   if (hitPoint && damageType == DamageType::Kinetic) ShowBulletOnMetal(*hitPoint);
   Mortal::GetDamage(damage, damageType, iKillerId, killerPosition, hitPoint, 1, NoWeapon);
-  if (health() * 5 < maxHealth() && Type != CarType::Tank && Type != CarType::Titan) blowUpCarWithDelay();
 }
 
 void EntityBehavior::SetHealth(int value) {
@@ -71,6 +70,9 @@ void EntityBehavior::SetHealth(int value) {
   if (PlayerBehavior::IsMyCurrentVehicle(this) && GameTopWindow::instance)
     GameTopWindow::instance->SetEntityHealth(health(), maxHealth());
   StartDamageParticle();
+  const bool canBurn = !isDead() && health() > 0 && Type != CarType::Tank && Type != CarType::Titan;
+  if (canBurn && health() * 5 < maxHealth()) blowUpCarWithDelay();
+  else CancelCalls("invokBlowUp");
 }
 
 void EntityBehavior::DemageOnCollision(int resultDamage, int idKiller) {
@@ -90,10 +92,12 @@ void EntityBehavior::GetCollisionDamage(int damage, DamageType damageType, int i
 
 // --- Death ---
 
-/// All copies that know of it count, as it may change hands meanwhile.
+/// All copies count, as it may change hands meanwhile. Whose it is by then blows it up, and the fire ends with its
+/// health.
 void EntityBehavior::blowUpCarWithDelay() {
+  constexpr float nextLook = 1;
   if (IsBurning()) return;
-  CallLater("invokBlowUp", 8);
+  CallLater("invokBlowUp", 8, nextLook);
   WarnOfFire();
 }
 
@@ -105,7 +109,6 @@ void EntityBehavior::WarnOfFire() {
 }
 
 void EntityBehavior::invokBlowUp() {
-  CancelCalls("invokBlowUp");
   if (isMine()) DieBy(lastDamagePlayerId);
 }
 

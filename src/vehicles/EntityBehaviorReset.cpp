@@ -109,7 +109,6 @@ void EntityBehavior::reset() {
   object.SetParent(initialParent.Get());
   MakeRoom();
   CancelResetCarWithDelayOnline();
-  CancelCalls("invokBlowUp");
   SetIsImmortal(true);
   CallLater("Resurect", protection);
 }

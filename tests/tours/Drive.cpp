@@ -195,6 +195,13 @@ TOUR(DriveBy) {
   ada.KeyDown("Left Mouse");
   cleo.WaitUntil("the car's gun has hit her", [&] { return Myself().health() < health; }, 3);
   ada.Picture("gun");
+
+  ada.Read(
+      [] { TheVan().GetDamage(0.9f * static_cast<float>(TheVan().health()), DamageType::Fire, Myself().viewId(), 1); });
+  bob.WaitUntil(
+      "he is told to get out",
+      [] { return GameplayNotificationController::instance->lableTop->object.IsActive() && TheVan().IsBurning(); }, 1);
+  bob.Picture("burning");
 }
 
 TOUR(Stunts) {

@@ -110,6 +110,38 @@ TEST(Wrecks, AreTheKillOfWhoSetThemOnFireThoughTheirDriversDriveOn) {
   }
 }
 
+/// The driver's game counts, and then that of who takes the wheel from him.
+TEST(Wrecks, AreTheKillOfWhoSetThemOnFireThoughAnotherTakesTheWheel) {
+  for (const bool hasLeft : {false, true}) {
+    CarPark park;
+    for (const int rider : {0, 1}) {
+      park.In(rider, [] { AskForSeat(CarOfView()); });
+      park.Seconds(2);
+    }
+    park.Hit(2, 0.9f * static_cast<float>(park.Ask(2, [] { return CarOfView().maxHealth(); })));
+    park.Seconds(0.5);
+    park.InAll([] { EXPECT_TRUE(CarOfView().IsBurning()); });
+
+    for (const int rider : {0, 1}) park.In(rider, [] { PlayerBehavior::MyPlayer()->GetOutOfCar(false); });
+    park.In(0, [&] { park.Player(0).object.SetPosition({30, 0, 50}); });
+    park.Seconds(1);
+    if (hasLeft) park.In(2, Network::LeaveRoom);
+    park.In(1, [] { AskForSeat(CarOfView()); });
+    park.Seconds(2);
+    ASSERT_TRUE(park.Ask(1, [&] { return park.Player(1).IsDriver(); }));
+    park.Seconds(3.5);
+    for (const int game : {0, 1}) EXPECT_FALSE(park.Ask(game, [] { return CarOfView().isDead(); }));
+    park.Seconds(1.5);
+    for (const int game : {0, 1})
+      park.In(game, [&] {
+        EXPECT_TRUE(CarOfView().isDead());
+        EXPECT_FALSE(CarOfView().IsBurning());
+        EXPECT_EQ(park.Player(1).DeathCount, 1);
+        if (!hasLeft) EXPECT_EQ(park.Player(2).Points(), 1);
+      });
+  }
+}
+
 /// Who has done much for a kill is told that he has helped.
 TEST(Wrecks, CountWhatWasTakenFromThemAsTakenFromTheirPeople) {
   CarPark park;

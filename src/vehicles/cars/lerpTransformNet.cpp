@@ -115,7 +115,7 @@ void lerpTransformNet::WriteCondition(StateWriter& state) {
   constexpr int MAX_INCREMENT = 20;
   if (std::exchange(_isFollowing, false)) mortal->SetBlocked(false);  // the former owner's word
   if (incrementHealth > MAX_INCREMENT) incrementHealth = 0;
-  state.Write(mortal->blocked(), mortal->currentFuel, mortal->health(), incrementHealth);
+  state.Write(mortal->blocked(), mortal->currentFuel, mortal->health(), incrementHealth, mortal->lastDamagePlayerId);
   lastSetedHealth = mortal->health();
   lastSetedIncrementHealth = incrementHealth;
 }
@@ -126,6 +126,8 @@ void lerpTransformNet::ReadCondition(StateReader& state) {
   mortal->currentFuel = ReadAmount(state);
   const int health = std::clamp(state.Read<int32_t>(), 0, 10'000'000);
   TakeHealth(health, state.Read<int32_t>(), state.Time());
+  const auto attacker = state.Read<int32_t>();
+  if (!mortal->MayKnowMoreThan(state.Time())) mortal->lastDamagePlayerId = attacker;
 }
 
 void lerpTransformNet::TakeHealth(int health, int life, double time) {

@@ -89,9 +89,10 @@ void TellOfVehicle(Account& account, const EntityBehavior& vehicle) {
   const auto* player = dynamic_cast<const PlayerBehavior*>(driver.Get());
   account.Tell("vehicle", name, vehicle.isDead() ? "a wreck" : "whole");
   account.Tell("vehicle's health", name, vehicle.health());
+  account.Tell("fire", name, vehicle.IsBurning() ? "burns" : "out");
   account.Tell("driver", name, player ? player->nick() : driver ? "somebody" : "nobody");
   account.TellPlace("vehicle's place", name, vehicle.object.Position());
-  account.LeaveOutDetails(vehicle, name, {"vehicle's health"});
+  account.LeaveOutDetails(vehicle, name, {"vehicle's health", "fire"});
 }
 
 void TellOfRoyale(Account& account, const BrawlfieldsController& match) {

@@ -103,7 +103,6 @@ TEST(Ramming, ThrowsNobodyIntoTheSkyOnBadLinks) {
     match.delay = match.jitter = match.loss = 0;
     both([&](int game) {
       own(game).SetHealth(own(game).maxHealth());
-      own(game).CancelCalls("invokBlowUp");
       if (!PlayerBehavior::MyPlayer()->inCar) AskForSeat(own(game));
     });
     match.Seconds(1.5);
