@@ -120,5 +120,7 @@ void EntityBehavior::KickPlayer() {
 }
 
 void EntityBehavior::clearSitPoint() {
+  onJump = onBoost = false;
+  if (netViewGroup) netViewGroup->group = 0;
   for (const Ref<SitPoint>& seat : sitPoints) seat->Disable();
 }

@@ -172,6 +172,29 @@ TEST(Seats, AMotorbikeLeftAtSpeedThrowsBothRidersAndNobodyWhoLeftItBefore) {
   }
 }
 
+/// In the driver's game it has another speed by the time that he hears of it.
+TEST(Seats, WhoLeavesAMotorbikeAsItsDriversLinkBreaksFallsInAllGamesOrInNone) {
+  for (const double silence : {0.2, 2.0}) {
+    Outing outing(3, "_moto_street");
+    for (const int game : {1, 2}) outing.Board(game);
+    outing.In(1, [] { BasicInput::Forward = 1; });
+    outing.Seconds(3);
+    outing.SetOnline(1, false);
+    outing.Seconds(silence);
+    outing.In(2, [] { PlayerBehavior::MyPlayer()->GetOutOfCar(true); });
+    outing.Seconds(2);
+    outing.Board(2);
+    outing.SetOnline(1, true);
+    outing.Seconds(8);
+    const bool hasThrownThem = silence < 0.5;  // later it is seen standing
+    outing.InAll([&] {
+      EXPECT_EQ(CarOfView().getHuman(0).Get(), &outing.Player(hasThrownThem ? 2 : 1)) << silence;
+      EXPECT_EQ(outing.Player(1).inCar, !hasThrownThem) << silence;
+      EXPECT_TRUE(outing.Player(2).inCar) << silence;
+    });
+  }
+}
+
 TEST(Seats, APassengerWhoClaimsACrashThrowsNobodyOutOfACarAndDoesNotSayHowHardABikerFalls) {
   for (const std::string id : {"_car_van", "_moto_street"}) {
     Outing outing(2, id);

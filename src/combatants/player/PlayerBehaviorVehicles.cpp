@@ -259,7 +259,9 @@ bool PlayerBehavior::CanGetOutOfCar() const {
 void PlayerBehavior::GetOutOfCar(bool withAnim) {
   const Ref<EntityBehavior> vehicle = _currentCar;
   if (!vehicle) return;
-  RPC("GetOutOfCar", To::Others, withAnim);
+  const Ref<MotoBehavior> bike = dynamic_cast<MotoBehavior*>(vehicle.Get());
+  if (isMine() && bike && bike->ThrowsWhoLeaves(*this)) CrushOnCar(bike->demageOnSpeedExit);
+  else RPC("GetOutOfCar", To::Others, withAnim);
   BeginLeaving();
   if (!withAnim && !isDead()) animatorWrapper->GetOutCar(true);
   vehicle->GetOut(*this, withAnim);

@@ -21,9 +21,13 @@ void MotoBehavior::Update() {
     RiseEvent(this, "Crush", {demageOnSpeedExit});
 }
 
+bool MotoBehavior::ThrowsWhoLeaves(const Humanoid& player) const {
+  return (GetCurrentSpeed() > minSpeedToCrush || inWater) && !player.isDead();
+}
+
 Ref<SceneObject> MotoBehavior::GetOut(Humanoid& player, bool withAnim) {
-  if ((GetCurrentSpeed() > minSpeedToCrush || inWater) && !player.isDead())
-    RiseEvent(this, "Crush", {demageOnSpeedExit});
+  // Who has left the room says nothing any more.
+  if (player.IsDying() && ThrowsWhoLeaves(player)) RiseEvent(this, "Crush", {demageOnSpeedExit});
   CarBehavior::GetOut(player, withAnim);
   return object;
 }

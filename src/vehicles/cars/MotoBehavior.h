@@ -11,6 +11,8 @@ class MotoBehavior : public CarBehavior {
   int minDemagueForCrush = 0;
 
   void Update() override;
+  /// Asked in the game of who leaves, which tells the others: there it may have another speed by then.
+  bool ThrowsWhoLeaves(const Humanoid& player) const;
   Ref<SceneObject> GetOut(Humanoid& player, bool withAnim) override;
   void DemageOnCollision(int resultDamage, int idKiller) override;
   /// Also with somebody on it.

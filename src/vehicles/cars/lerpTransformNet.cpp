@@ -55,6 +55,7 @@ void lerpTransformNet::Update() {
   TransformView::Update();
   const std::optional<Vector3> speed = ToldSpeed();
   if (_body) _body->glide = speed;
+  if (controllerScript && speed && IsOwnerSilent()) controllerScript->speed = 0;
   if (speed && speed->Length() > slow) StayAboveGround(before);
 }
 
