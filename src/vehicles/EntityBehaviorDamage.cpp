@@ -143,11 +143,11 @@ KillInfo EntityBehavior::MyHitOn(const Mortal& victim, int killerView) const {
   return hit;
 }
 
-/// Each game those that are its own: the others say themselves whether they sat there. Who sits among them has killed
-/// nobody but himself.
+/// Each game those that are its own: the others say themselves whether they sat there. Who sits among them, or is their
+/// mate, has killed nobody.
 void EntityBehavior::KillOccupants(int killerView, const std::string& weaponId) {
   const Ref<PlayerBehavior> killer = FindPlayer(killerView);
-  const bool isOwnFault = killer && killer->CurrentCar().Get() == this;
+  const bool isOwnFault = killer && (killer->CurrentCar().Get() == this || PlayerBehavior::IsTeammate(killer));
   for (const Ref<SitPoint>& seat : sitPoints) {
     const Ref<Humanoid> occupant = seat->inObject();
     if (!occupant) continue;

@@ -3,6 +3,7 @@
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/layout/Grid.h"
 #include "hud/messages/KillNotificationGrid.h"
+#include "match/deathmatch/TDMManager.h"
 #include "support/Gunner.h"
 #include "support/TestCars.h"
 
@@ -10,7 +11,7 @@ namespace {
 
 /// Three players around a parked car, which belongs to the first as the master.
 struct CarPark : TestMatch {
-  CarPark() : TestMatch(3) {
+  explicit CarPark(TypeGame type = TypeGame::deathmath) : TestMatch(3, type) {
     InAll([] { ParkCar("_car_hatch", {0, 0, 50}); });
     SpawnAll();
     Seconds(4);
@@ -140,6 +141,23 @@ TEST(Wrecks, AreTheKillOfWhoSetThemOnFireThoughAnotherTakesTheWheel) {
         if (!hasLeft) EXPECT_EQ(park.Player(2).Points(), 1);
       });
   }
+}
+
+TEST(Wrecks, AreNoKillOfAMateWhoSetThemOnFireBeforeSomebodyTookTheWheel) {
+  CarPark park(TypeGame::TDM);
+  park.InAll([&] {
+    SceneObject::Create("teams").Add<TDMManager>().SetEnabled(false);
+    TDMManager::SetMyTeam(Team::One);
+    for (const int game : {0, 1, 2}) park.Player(game).SetLocalTeam(Team::One);
+  });
+  park.Hit(2, 0.9f * static_cast<float>(park.Ask(2, [] { return CarOfView().maxHealth(); })));
+  park.Seconds(0.5);
+  park.In(1, [] { AskForSeat(CarOfView()); });
+  park.Seconds(9);
+  park.InAll([&] {
+    EXPECT_EQ(park.Player(1).DeathCount, 1);
+    EXPECT_EQ(park.Player(2).Points(), 0);
+  });
 }
 
 /// Who has done much for a kill is told that he has helped.
