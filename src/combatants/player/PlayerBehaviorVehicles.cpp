@@ -260,12 +260,12 @@ void PlayerBehavior::GetOutOfCar(bool withAnim) {
   const Ref<EntityBehavior> vehicle = _currentCar;
   if (!vehicle) return;
   const Ref<MotoBehavior> bike = dynamic_cast<MotoBehavior*>(vehicle.Get());
-  if (isMine() && bike && bike->ThrowsWhoLeaves(*this)) CrushOnCar(bike->demageOnSpeedExit);
-  else RPC("GetOutOfCar", To::Others, withAnim);
+  if (isMine() && bike && bike->ThrowsWhoLeaves(*this)) return CrushOnCar(bike->demageOnSpeedExit);
+  RPC("GetOutOfCar", To::Others, withAnim);
   BeginLeaving();
   if (!withAnim && !isDead()) animatorWrapper->GetOutCar(true);
   vehicle->GetOut(*this, withAnim);
-  if (!_currentCar) return;  // he is out already, or was thrown
+  if (!_currentCar) return;  // he is out already
 
   if (!vehicle->ContainsPlayer(*this)) return FinishLeaving(*vehicle);  // his seat was cleared under him
   if (!isMine()) OnEndGetOut();
