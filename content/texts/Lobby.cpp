@@ -39,8 +39,6 @@ TEXTS("Lobby") {
   text("Unsaved", "No free space: nothing is saved", "Нет места: ничего не сохраняется");
   text("Reconnecting", "The game keeps trying to reach its servers.", "Игра продолжает искать свои серверы.");
   text("CheckPort", "Check your network: port {0}, UDP and TCP.", "Проверьте сеть: порт {0}, UDP и TCP.");
-  text("UpdateGame", "The servers have another version now. Update the game and start it again.",
-       "У серверов теперь другая версия. Обновите игру и запустите её снова.");
   text("SlowConnection", "Slow connection", "Медленная связь");
   text("LeftForPing", "The connection was too slow to go on with the match.",
        "Связь была слишком медленной, чтобы продолжать матч.");

@@ -63,7 +63,8 @@ void DirectMatch::OnConnectFailed(const std::string& cause) {
 void DirectMatch::ShowNoServers() {
   SceneLoadBar::instance->object.SetActive(true);
   SceneLoadBar::instance->hintContainer->SetActive(true);
-  SceneLoadBar::instance->hintLable->text = ScriptLocalization::Get("Start/NoServers");
+  SceneLoadBar::instance->hintLable->text =
+      ScriptLocalization::Get(Network::IsOutdated() ? "Common/OtherVersion" : "Start/NoServers");
 }
 
 void DirectMatch::OnJoinFailed(RoomRefusal code, const std::string& text) {

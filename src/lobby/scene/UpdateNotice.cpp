@@ -33,6 +33,6 @@ void UpdateNotice::AskForUpdate() {
 
 Routine UpdateNotice::Ask() {
   co_await Until{[] { return !WindowConfirmWindow::instance->IsOpen(); }};
-  WindowConfirmWindow::instance->ShowInfoWindow(ScriptLocalization::Get("Lobby/UpdateGame"),
+  WindowConfirmWindow::instance->ShowInfoWindow(ScriptLocalization::Get("Common/OtherVersion"),
                                                 ScriptLocalization::Get("Lobby/Ok"), {});
 }

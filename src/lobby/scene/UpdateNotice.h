@@ -2,7 +2,7 @@
 
 #include "engine/core/Component.h"
 
-/// Asks whoever stays in the game while its servers get another version to update: he would meet nobody any more.
+/// Tells a player whose game and servers are of different versions: he would meet nobody.
 class UpdateNotice : public Component {
  public:
   void Start() override;

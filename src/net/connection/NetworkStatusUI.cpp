@@ -64,7 +64,7 @@ void NetworkStatusUI::OnNoConnect(bool isActive) {
 Routine NetworkStatusUI::ShowHint() {
   co_await Seconds(2);
   _uiLabelCheckNetwork->text = Network::IsOutdated()
-                                   ? ScriptLocalization::Get("Lobby/UpdateGame")
+                                   ? ScriptLocalization::Get("Common/OtherVersion")
                                    : Fill(ScriptLocalization::Get("Lobby/CheckPort"), {ToText(Network::ServerPort())});
   _uiLabelCheckNetwork->object.SetActive(true);
 }
