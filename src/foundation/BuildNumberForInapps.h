@@ -5,5 +5,5 @@
 /// The version of this release.
 class BuildNumberForInapps {
  public:
-  static constexpr std::string_view BuildNumber = "1.3.3";
+  static constexpr std::string_view BuildNumber = "1.3.4";
 };

@@ -6,6 +6,7 @@
 #include <set>
 
 #include "engine/http/Http.h"
+#include "foundation/BuildNumberForInapps.h"
 #include "services/Services.h"
 #include "services/rooms/RoomServer.h"
 #include "support/GameTest.h"
@@ -254,7 +255,7 @@ GAME_TEST(Budgets, TheWebServiceReadsAndAnswersOnlySoMuch) {
   for (int i = 0; i < 20; ++i) slow.emplace_back(port).Send("G");
   const auto request = Http::Get(services.Address().Web() + file, {.silenceLimit = 8});
   Finish(request);
-  EXPECT_EQ(request->body, "1.3.3") << "slow connections hold up nobody";
+  EXPECT_EQ(request->body, BuildNumberForInapps::BuildNumber) << "slow connections hold up nobody";
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "engine/http/HttpForm.h"
 #include "engine/http/ServiceKeys.h"
 #include "engine/text/Json.h"
+#include "foundation/BuildNumberForInapps.h"
 #include "services/Services.h"
 #include "support/Fuzz.h"
 #include "support/GameTest.h"
@@ -36,7 +37,7 @@ GAME_TEST(Services, TheGameReachesItsBackend) {
 GAME_TEST(Services, ServeTheBakedConfiguration) {
   Services services({.port = 0});
   const std::string root = services.Address().Web();
-  EXPECT_EQ(Answer(Http::Get(root + "ravlo-config//android/CurrentVersion.json")), "1.3.3");
+  EXPECT_EQ(Answer(Http::Get(root + "ravlo-config//android/CurrentVersion.json")), BuildNumberForInapps::BuildNumber);
   EXPECT_EQ(services.Files().ReadCount("ravlo-config/android/CurrentVersion.json"), 1);
   const std::string table = Answer(Http::Get(root + "ravlo-config/settings_tables/products.txt"));
   EXPECT_TRUE(CipherUnits(table, ServiceKeys::Tables()).starts_with("id\tNameForAnalytics\t"));
@@ -48,7 +49,7 @@ GAME_TEST(Services, ServeTheBakedConfiguration) {
 
   HttpForm form;
   form.Add("app_version", ":").Add("names", R"(["roid/CurrentVersion.json","g/none.json"])");
-  const std::string hash = ToHex(Sha1("1.3.3"));
+  const std::string hash = ToHex(Sha1(BuildNumberForInapps::BuildNumber));
   EXPECT_EQ(Answer(Http::Post(root + "get_files_info.php", form)),
             R"({"roid/CurrentVersion.json":")" + hash + R"(","g/none.json":""})");
 }

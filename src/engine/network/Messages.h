@@ -47,7 +47,7 @@ inline bool IsState(std::string_view message) {
   return !message.empty() && message[0] == static_cast<char>(MessageKind::State);
 }
 
-constexpr uint16_t protocolVersion = 11;
+constexpr uint16_t protocolVersion = 12;
 constexpr std::size_t largestMessage = 256 * 1024;      // of a game
 constexpr std::size_t largestAnswer = 8 * 1024 * 1024;  // of the server, which sends whole rooms
 constexpr int mostValues = 5000;                        // of one message: each takes far more memory than bytes

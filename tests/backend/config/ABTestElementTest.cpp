@@ -1,4 +1,5 @@
 #include "backend/config/ABTestElement.h"
+#include "foundation/BuildNumberForInapps.h"
 #include "support/GameTest.h"
 
 namespace {
@@ -14,8 +15,9 @@ GAME_TEST(ABTestElement, APlayerStaysInHisPart) {
   EXPECT_FALSE(test.IsActive());
   EXPECT_FALSE(ABTestElement("shop", 0).IsActive());
   EXPECT_FALSE(ABTestElement("", 100).IsActive());
-  EXPECT_TRUE(ABTestElement("shop", 100, "1.3.4,1.3.3").IsActive());
-  EXPECT_FALSE(ABTestElement("shop", 100, "1.3.2,1.3.33").IsActive());
+  const std::string own(BuildNumberForInapps::BuildNumber);
+  EXPECT_TRUE(ABTestElement("shop", 100, "0.1.0," + own).IsActive());
+  EXPECT_FALSE(ABTestElement("shop", 100, "0.1.0," + own + "3").IsActive());
 }
 
 }  // namespace

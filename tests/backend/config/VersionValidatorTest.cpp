@@ -1,14 +1,17 @@
 #include <gtest/gtest.h>
 
 #include "backend/config/VersionValidator.h"
+#include "foundation/BuildNumberForInapps.h"
 
 namespace {
 
 TEST(VersionValidator, OnlyANewerVersionKeepsThisOneFromPlaying) {
-  for (const char* version : {"1.3.3", "1.2.14", "1.3", "1", "0.9.99", "1.3.3\n", "", "<html>", "1.3.x", "9.9.9.9"})
-    EXPECT_TRUE(VersionValidator::CheckVersion(version)) << version;
-  for (const char* version : {"1.3.4", "1.4", "1.10.0", "2"})
-    EXPECT_FALSE(VersionValidator::CheckVersion(version)) << version;
+  const std::string own(BuildNumberForInapps::BuildNumber);
+  const std::vector<std::string> allowed{own,      own + "\n", "1.2.14", "1.3",   "1",
+                                         "0.9.99", "",         "<html>", "1.3.x", "9.9.9.9"};
+  const std::vector<std::string> newer{own + "0", "1.10.0", "2"};
+  for (const std::string& version : allowed) EXPECT_TRUE(VersionValidator::CheckVersion(version)) << version;
+  for (const std::string& version : newer) EXPECT_FALSE(VersionValidator::CheckVersion(version)) << version;
 }
 
 TEST(VersionValidator, NumbersOfVersionsOverlap) {

@@ -10,6 +10,7 @@
 #include "engine/http/ServiceKeys.h"
 #include "engine/store/Preferences.h"
 #include "engine/store/Secrets.h"
+#include "foundation/BuildNumberForInapps.h"
 #include "foundation/storage/settings.h"
 #include "services/Services.h"
 #include "support/GameTest.h"
@@ -96,14 +97,15 @@ TEST(ProductSettingsManager, ATableIsDownloadedWhenItsVersionIsNew) {
     });
     return found;
   };
-  EXPECT_EQ(start("1", "100"), "100 KT_ANDROID_1.3.3_1_5");
-  EXPECT_EQ(start("1", "200"), "100 KT_ANDROID_1.3.3_1_5");
-  EXPECT_EQ(start("2", "300"), "300 KT_ANDROID_1.3.3_2_5");
+  const std::string build = Join(" KT_ANDROID_", BuildNumberForInapps::BuildNumber);
+  EXPECT_EQ(start("1", "100"), "100" + build + "_1_5");
+  EXPECT_EQ(start("1", "200"), "100" + build + "_1_5");
+  EXPECT_EQ(start("2", "300"), "300" + build + "_2_5");
   std::filesystem::remove(profile.path / "Saved_Settings/ProductSettings");
-  EXPECT_EQ(start("2", "400"), "400 KT_ANDROID_1.3.3_2_5");
+  EXPECT_EQ(start("2", "400"), "400" + build + "_2_5");
   const std::filesystem::path file = profile.path / "Saved_Settings/ProductSettings";
   std::filesystem::resize_file(file, std::filesystem::file_size(file) - 1);
-  EXPECT_EQ(start("2", "500"), "500 KT_ANDROID_1.3.3_2_5") << "a price of 40 must not be played with";
+  EXPECT_EQ(start("2", "500"), "500" + build + "_2_5") << "a price of 40 must not be played with";
 }
 
 GAME_TEST(ProductSettingsManager, AsksUntilItHasTheTables) {

@@ -35,6 +35,6 @@ TEST(Messages, HaveAnotherFormOnlyInAnotherVersionOfTheProtocol) {
       SizeOf(&Read::ReadStateRoute),
   };
   EXPECT_EQ(std::pair(int{protocolVersion}, form),
-            std::pair(11, std::vector<std::size_t>{27, 18, 24, 8, 19, 9, 12, 19, 12, 16, 40, 15, 9}))
+            std::pair(12, std::vector<std::size_t>{27, 18, 24, 8, 19, 9, 12, 19, 12, 16, 40, 15, 9}))
       << "Games of the same version would misread each other: raise protocolVersion, then write down both here";
 }
