@@ -75,12 +75,17 @@ void OnChargeExplosionHoming::OnTriggerEnter(Collider& other) {
   if (mortal && !(player && (player->inCar || player->inHelic))) HurtIfInSight(other, damage * ShareFor(*mortal));
 }
 
-/// By how far the nearest of him is, whichever part of him was met first.
+/// By how far the nearest part of him is.
 float OnChargeExplosionHoming::ShareFor(const Mortal& mortal) const {
-  constexpr float least = 0.1f;
-  const Vector3 here = object.Position(), way = mortal.GetPositionForChargeHit() - here;
-  const auto hits = Physics::CastRayThrough(here, way, way.Length(), surfaceLayers);
-  const auto his = std::ranges::find_if(hits, [&](const RayHit& hit) { return Belongs(*hit.collider, mortal); });
-  const float distance = his == hits.end() ? 0 : his->distance;
-  return std::clamp(least + 1 - distance / explosionRadius, least, 1.0f);
+  constexpr float least = 0.1f, exact = 0.05f;
+  const auto reachesHim = [&](float radius) {
+    return std::ranges::any_of(Physics::OverlapSphere(object.Position(), radius, surfaceLayers),
+                               [&](const Ref<Collider>& part) { return Belongs(*part, mortal); });
+  };
+  float near = 0, far = explosionRadius;
+  while (far - near > exact) {
+    const float middle = (near + far) / 2;
+    (reachesHim(middle) ? far : near) = middle;
+  }
+  return std::clamp(least + 1 - near / explosionRadius, least, 1.0f);
 }

@@ -1,3 +1,4 @@
+#include "combatants/movement/PlayerStateController.h"
 #include "combatants/movement/ThirdPersonController.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/Scenes.h"
@@ -5,6 +6,7 @@
 #include "engine/core/content/Resources.h"
 #include "engine/network/Network.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/picture/renderers/Line.h"
 #include "engine/picture/renderers/MeshRenderer.h"
@@ -204,9 +206,35 @@ GAME_TEST(HomingCharge, HurtsEachVehicleFromAllSides) {
       const Vector3 from = Vector3{0, 1.5f, 60} + Quaternion::Euler(0, side, 0) * Vector3{0, 0, 18};
       PlaceCharge<OnChargeExplosionHoming>("Weapon_Homing01", from).Chase(vehicle);
       Pass(2);
-      EXPECT_LT(vehicle.health(), before - 25) << id << " " << side;
+      EXPECT_EQ(vehicle.health(), before - 40) << id << " " << side;
       DestroyNow(vehicle.object);
     }
+}
+
+/// Whoever lies there, and whatever is parked, is below the point that it aims at.
+GAME_TEST(HomingCharge, HurtsLittleFromAfar) {
+  constexpr float away = 4;
+  Gunner gunner;
+  const auto blowUp = [](Vector3 place) {
+    OnChargeExplosion& missile = PlaceCharge("Weapon_Homing01", place + Vector3::Up);
+    missile.object.SetPosition(place);  // what never moved touches nothing that stands
+    missile.BlowUp();
+    Pass(0.5f);
+  };
+  for (const std::string& id : CatalogueVehicles([](CarType) { return true; })) {
+    EntityBehavior& vehicle = ParkVehicle(id, {0, 0.1f, 60});
+    Steps(10);
+    const int before = vehicle.health();
+    blowUp(Physics::CastRay({0, 1, 80}, -Vector3::Forward).point + Vector3::Forward * away);
+    EXPECT_NEAR(before - vehicle.health(), 8, 4) << id;
+    DestroyNow(vehicle.object);
+  }
+  gunner.player.ressurect();
+  gunner.player.playerStateController->LieDown();
+  Steps(90);
+  const int before = gunner.player.health();
+  blowUp(gunner.player.object.Position() + Vector3{away, 0.3f, 0});
+  EXPECT_NEAR(before - gunner.player.health(), 10, 4);
 }
 
 /// Boards and shut doors, wherever a frame begins.
