@@ -42,7 +42,7 @@ TOUR(Training) {
           const Ref<EnemyBehavior> enemy = Opponent();
           return enemy && enemy->currentState == EnemyState::Aggressive && enemy->isPlayerVisible();
         },
-        40);
+        15);
     const EnemyBehavior* enemy = ada.Ask([] { return Opponent().Get(); });
     ada.TurnTo([=] { return enemy->object.Position() + Vector3::Up * 1.2f; });
     ada.Picture(Join(arena, " opponent"));

@@ -32,6 +32,9 @@ DESCRIBE(TrainingOpponents, Component) {
   FIELD(dummyCount);
 }
 
+constexpr double farthest = 1000;  // than any place
+constexpr double shortWalk = 30;   // whoever comes from there is met within seconds
+
 static bool IsWay(Vector3 from, Vector3 to) {
   FoundPath way;
   return Pathfinder::FindPath(from, to, Pathfinder::Walkable, way);
@@ -51,7 +54,7 @@ void TrainingOpponents::OpenWays() {
   for (const Ref<SceneObject>& root : Scenes::Roots())
     std::ranges::copy(NavigationSolid::AllBelow(*root, GameLayers::CameraMask), std::back_inserter(solids));
 
-  const std::vector<Vector3> places = Places();
+  const std::vector<Vector3> places = Places(farthest);
   if (places.empty()) return;
   Vector3 least = places.front(), most = least;
   for (const Vector3 place : places) {
@@ -67,13 +70,13 @@ void TrainingOpponents::OpenWays() {
   ways.SetActive(true);
 }
 
-std::vector<Vector3> TrainingOpponents::Places() {
+std::vector<Vector3> TrainingOpponents::Places(double distance) {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   const Vector3 here = player ? player->object.Position() : Vector3::Zero;
   std::vector<Vector3> places;
   for (const SpawnPointGroup& group : SpawnPointChief::instance->deathMatchSpawnPoints)
     for (const SpawnPoint& point : group.listPoints) places.push_back(point.position);
-  std::ranges::sort(places, std::greater(), [&](Vector3 place) { return Distance(place, here); });
+  std::ranges::sort(places, {}, [&](Vector3 place) { return std::abs(Distance(place, here) - distance); });
   std::ranges::stable_partition(places, [&](Vector3 place) { return IsWay(place, here); });
   return places;
 }
@@ -81,7 +84,7 @@ std::vector<Vector3> TrainingOpponents::Places() {
 /// Beside the ways from place to place, where nobody appears.
 void TrainingOpponents::PlaceDummies() {
   constexpr float elbowRoom = 4;
-  std::vector<Vector3> taken = Places();
+  std::vector<Vector3> taken = Places(farthest);
   const std::vector<Vector3> places = taken;
   FoundPath way;
   int left = dummyCount;
@@ -122,7 +125,7 @@ Routine TrainingOpponents::SendGroups() {
 }
 
 void TrainingOpponents::Send(const TrainingGroup& group) {
-  const std::vector<Vector3> places = Places();
+  const std::vector<Vector3> places = Places(shortWalk);
   for (std::size_t i = 0; i < group.kinds.size() && !places.empty(); ++i)
     if (const Ref<EnemyBehavior> enemy = MobSpawner::Take(*group.kinds[i], places[i % places.size()], nullptr))
       _opponents.push_back({enemy, group.kinds[i]});
@@ -137,7 +140,7 @@ void TrainingOpponents::BringBackTheLost() {
     opponent.looksLost = isLost ? opponent.looksLost + 1 : 0;
     if (opponent.looksLost < patience) continue;
     opponent.looksLost = 0;
-    const Vector3 place = Places().front();
+    const Vector3 place = Places(shortWalk).front();
     if (!IsWay(place, player.object.Position())) return;  // he stands where nobody comes
     PoolManager::instance->ReturnToPool(opponent.body->poolName, opponent.body->object);
     opponent.body = MobSpawner::Take(*opponent.kind, place, nullptr);

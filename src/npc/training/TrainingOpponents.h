@@ -33,8 +33,8 @@ class TrainingOpponents : public Component {
   void Send(const TrainingGroup& group);
   /// Whoever cannot get to the player comes from elsewhere.
   void BringBackTheLost();
-  /// Where players appear: the farthest from this one first, but before them those from which a way leads to him.
-  static std::vector<Vector3> Places();
+  /// Where players appear: those from which a way leads to this one first, and of them those about so far from him.
+  static std::vector<Vector3> Places(double distance);
   void TakeBack(bool isForAll);
   bool AreAllDown() const;
   void CountKill(EnemyBehavior& enemy);
