@@ -7,6 +7,7 @@
 #include <utility>
 
 #include "engine/device/DeviceFacts.h"
+#include "engine/device/Screen.h"
 #include "engine/text/Text.h"
 
 namespace {
@@ -77,8 +78,11 @@ Touch* FindTouch(int finger) {
   return found == input.touches.end() ? nullptr : &*found;
 }
 
+/// What a thumb slips while it taps. Whoever moves farther turns or drags something.
+bool IsSlip(Vector2 way) { return way.Length() < 0.02f * Screen::Height(); }
+
 /// False when it has to wait for the next frame: a beginning, a movement and an end have a frame each. Only who taps
-/// again already need not see how he moved: else quick taps would queue up, and go on after he has stopped.
+/// again already need not see how he slipped: else quick taps would queue up, and go on after he has stopped.
 bool Take(const TouchChange& change, bool isNextThere, float realSeconds) {
   Touch* touch = FindTouch(change.finger);
   if (!touch) {
@@ -88,7 +92,8 @@ bool Take(const TouchChange& change, bool isNextThere, float realSeconds) {
     return true;
   }
   if (touch->phase == TouchPhase::Began || touch->HasEnded()) return false;
-  if (change.phase == TouchPhase::Ended && touch->phase == TouchPhase::Moved && !isNextThere) return false;
+  const bool isHurried = isNextThere && IsSlip(touch->movement);
+  if (change.phase == TouchPhase::Ended && touch->phase == TouchPhase::Moved && !isHurried) return false;
   touch->movement += change.position - touch->position;
   touch->position = change.position;
   touch->pressure = change.pressure;

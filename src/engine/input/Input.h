@@ -28,7 +28,7 @@ struct Touch {
 
 /// What the player does, sampled once per frame and fixed from then on.
 /// A touch has begun in exactly one frame and ended in one later frame, however short it was. So has a key. What it has
-/// moved until then counts before its end. Only of taps that come faster than frames some are left out.
+/// moved until then counts before its end. Only of touches that come faster than frames some are left out.
 class Input {
  public:
   /// In the order in which they began.

@@ -45,6 +45,21 @@ GAME_TEST(Input, QuickTapsEndWithTheirLastAtFewFramesToo) {
   }
 }
 
+GAME_TEST(Input, AStrokeIsSeenBeforeItsEndThoughTheNextIsThere) {
+  constexpr float way = 300;
+  for (int strokes = 0; strokes < 2; ++strokes) {
+    Input::FeedTouch(0, TouchPhase::Began, {10, 20});
+    Input::FeedTouch(0, TouchPhase::Moved, {10 + way, 20});
+    Input::FeedTouch(0, TouchPhase::Ended, {10 + way, 20});
+  }
+  float seen = 0;
+  for (int frames = 0; frames < 6; ++frames) {
+    Steps(1);
+    if (const Touch* touch = Input::TouchOf(0); touch && !touch->HasEnded()) seen += touch->movement.x;
+  }
+  EXPECT_EQ(seen, 2 * way);
+}
+
 GAME_TEST(Input, MovementsOfAFrameAddUpAndAFingerRests) {
   Input::FeedTouch(3, TouchPhase::Began, {0, 0});
   Steps(1);
