@@ -15,8 +15,7 @@ class Camera;
 ///   OnDragOut(Ref<SceneObject> pressed)   a pressed finger leaves; `pressed` is where it came down, perhaps here
 ///   OnDragOver(Ref<SceneObject> pressed)  and comes in
 ///   OnClick()                             after the release, if it is still here and neither scrolled nor dragged; not
-///                                         by the second of two quick taps, if the first has closed what it was meant
-///                                         for
+///                                         by quick taps that follow one which has closed what they were meant for
 ///   OnDrop(Ref<SceneObject> pressed)      it came down elsewhere and is lifted here
 ///   OnSelect(bool isSelected)             an input field gets the keyboard, or loses it
 ///   OnWheel(int notches)                  the wheel of a free mouse turns above it, up if positive
@@ -43,5 +42,6 @@ class Finger : public Object {
  private:
   friend class TouchMessages;
   bool _isClick = false;
+  bool _isLate = false;  // what it was meant for is gone
   bool _pressedSomething = false;
 };

@@ -15,6 +15,7 @@ struct Click {
   Ref<SceneObject> around;  // what it hit: that itself may be a row that the next one takes the place of
   Vector2 place;
   double time = -1;
+  double lastTap = -1;  // that was meant for it, too
 };
 
 struct TouchMessagesState {
@@ -31,12 +32,13 @@ struct TouchMessagesState {
 };
 thread_local TouchMessagesState touchMessages;
 
-/// Whoever taps twice on what the first tap closes does not mean what appears there.
+/// Whoever goes on tapping on what his first tap closes does not mean what appears there. But nobody waits for ever.
 bool IsMeantForWhatIsGone(const Finger& finger) {
-  constexpr double quick = 0.4;   // seconds
-  constexpr float thumb = 0.04f;  // heights of the screen
+  constexpr double quick = 0.4, longest = 2;  // seconds
+  constexpr float thumb = 0.04f;              // heights of the screen
   const Click& last = touchMessages.lastClick;
-  return Clock::RealTime() < last.time + quick && Distance(finger.position, last.place) < thumb * Screen::Height() &&
+  return Clock::RealTime() < std::min(last.lastTap + quick, last.time + longest) &&
+         Distance(finger.position, last.place) < thumb * Screen::Height() &&
          !(last.around && last.around->IsActive()) && !KeyFingers::IsOfKey(finger.id);
 }
 
@@ -92,7 +94,8 @@ void TouchMessages::Follow(Finger& finger, const Touch& touch) {
 
 void TouchMessages::Press(Finger& finger) {
   finger.pressed = finger.under;
-  finger._isClick = !IsMeantForWhatIsGone(finger);
+  finger._isLate = IsMeantForWhatIsGone(finger);
+  finger._isClick = !finger._isLate;
   finger._pressedSomething = bool(finger.pressed);
   if (!finger.pressed) return;
   finger.pressed->Send("OnHover", true);
@@ -108,6 +111,8 @@ void TouchMessages::Drag(Finger& finger, const Ref<SceneObject>& underBefore) {
 
 void TouchMessages::Release(Finger& finger, bool isCancelled) {
   const Ref<SceneObject> pressed = finger.pressed, under = finger.under;
+  const double now = Clock::RealTime();
+  if (finger._isLate) touchMessages.lastClick.lastTap = now;
   if (pressed) pressed->Send("OnHover", false);
   if (pressed) pressed->Send("OnPress", false);
   if (isCancelled) {
@@ -115,7 +120,7 @@ void TouchMessages::Release(Finger& finger, bool isCancelled) {
   } else {
     if (pressed && under == pressed && finger._isClick) {
       SceneObject* around = pressed->Parent();
-      touchMessages.lastClick = {around ? *around : *pressed, finger.position, Clock::RealTime()};
+      touchMessages.lastClick = {around ? *around : *pressed, finger.position, now, now};
       SelectFieldOn(pressed);
       if (pressed) pressed->Send("OnClick");
     } else if (pressed && under && under != pressed) {

@@ -171,6 +171,14 @@ GAME_TEST(Touch, ASecondQuickTapDoesNotClickWhatTheFirstUncovers) {
   EXPECT_EQ(tapTwice(30), (Messages{"bank press", "bank release", "bank click"})) << "he has seen it by then";
   EXPECT_EQ(tapTwice(1, {45, 0}), (Messages{"bank press", "bank release", "bank click"})) << "he aims at it";
 
+  tapTwice(5);
+  const double first = Clock::RealTime();
+  while (std::ranges::count(heard, "bank click") == 0) {
+    Steps(12);
+    ui.Tap({});
+  }
+  EXPECT_NEAR(Clock::RealTime() - first, 2, 0.3) << "a child that goes on tapping gets on";
+
   // A row that is taken makes room for the next.
   close.onClick = [&] { close.object.SetActive(false); };
   EXPECT_EQ(tapTwice(1), (Messages{"bank press", "bank release", "bank click"}));
