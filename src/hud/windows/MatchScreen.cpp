@@ -76,6 +76,7 @@ Situation Situation::Now() {
   if (!me) return now;
   if (HasLearntToMove() && !now.isBetweenRounds) now.movement = MovementOf(*me);
   now.hasWeapons = now.canCrouch = !me->isZombie;
+  now.canRun = !GameController::IsPlaying(GameTypes::Driven);
   const Ref<ThirdPersonController> motor = me->tController;
   now.isUpright = motor && motor->playerState == PlayerState::Stand;
   now.hasJetpack = me->enableJetpackUse && motor && motor->jetpack && motor->jetpack->CanBeActivated();
@@ -135,6 +136,7 @@ ScreenParts ScreenParts::For(const Situation& now) {
       break;
   }
   parts.weapons &= now.hasWeapons;
+  parts.run &= now.canRun;
   parts.keyPrompts = parts.keySigns && !parts.inCar && !parts.inBoat && !parts.inHelicopter;
   parts.crouch = parts.onFoot && parts.actions && now.canCrouch;
   return parts;

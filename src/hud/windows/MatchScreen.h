@@ -31,6 +31,7 @@ struct Situation {
   bool hasJetpack = false;
   bool hasWeapons = true;
   bool canCrouch = true;
+  bool canRun = true;    // not where nobody gets out: who waits for his car has that key for its boost
   bool hasKeys = false;  // and mouse, instead of fingers
 
   static Situation Now();

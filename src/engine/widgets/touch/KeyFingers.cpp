@@ -85,7 +85,7 @@ void KeyFingers::Update() {
     float reach = 0;
     for (const KeyFinger& key : keys)
       if (key.control == control && Input::IsHeld(key.key) && control && control->IsActive()) {
-        if (IsDown(finger)) _pressed.try_emplace(key.key, control);
+        if (IsDown(finger)) _pressed[key.key] = control;
         isPressed |= IsDown(finger) || Begins(key);
         offset += key.offset;
         reach = std::max(reach, key.offset.Length());

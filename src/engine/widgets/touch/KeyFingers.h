@@ -10,7 +10,7 @@
 /// What a key that is still down does with a control that only now can be pressed.
 enum class HeldKey : uint8_t {
   Waits,   // each press has to meet it
-  GoesOn,  // as who fires does, unless it has pressed another one since it went down
+  GoesOn,  // as who fires does, unless it has pressed another one since
   Moves,   // he walks on, whatever it has pressed
 };
 
@@ -67,6 +67,6 @@ class KeyFingers : public Component {
   void Lift(int finger);
   void Look();
 
-  std::map<std::string, Ref<SceneObject>> _pressed;  // by each key first since it went down
+  std::map<std::string, Ref<SceneObject>> _pressed;  // by each key last since it went down
   bool _isMouseLent = false;                         // to a window
 };

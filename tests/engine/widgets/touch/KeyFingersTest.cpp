@@ -137,6 +137,8 @@ GAME_TEST(KeyFingers, AHeldKeyGoesOnWithItsOwnControlAndWhoRanRunsOn) {
   EXPECT_TRUE(boost.isPressed);
   change(false);
   EXPECT_TRUE(run.isPressed) << "he has got out, and runs on";
+  change(true);
+  EXPECT_EQ(boost.presses, 1) << "the next car would race off, too";
 
   controls.Key("Left Shift", false);
   boost.object.SetActive(false);
