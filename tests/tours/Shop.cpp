@@ -107,6 +107,23 @@ void UpgradesIt(Tour& tour, Player ada) {
   ada.Tap("close details");
 }
 
+/// Quick taps buy one pack, and steady ones several.
+void BuysGrenades(Tour& tour, Player ada) {
+  OpenShopFolder(ada, "Supplies", "Grenades");
+  ChooseProduct(ada, "Weapon_Frag01");
+  const int price = ada.Ask([] { return ProductConfig::GetProduct("Weapon_Frag01")->Price(); });
+  const Vector2 button = ada.Ask([] { return *OnScreen("buy").Point(); });
+  for (const auto& [pause, packs] : {std::pair(0.1, 1), {0.3, 3}}) {
+    tour.Wait(1);
+    const int before = ada.Ask(settings::CashCount);
+    for (int taps = 0; taps < 6; ++taps) {
+      ada.TapAt(button);
+      tour.Wait(pause);
+    }
+    EXPECT_EQ(before - ada.Ask(settings::CashCount), packs * price);
+  }
+}
+
 void BuysAHat(Tour& tour, Player ada) {
   OpenShopFolder(ada, "Clothes", "ClothesHead");
   ChooseProduct(ada, "Clothes_Head02");
@@ -258,6 +275,7 @@ TOUR(Shop) {
   IsRefusedWhatIsTooDear(ada);
   TurnsAndBuysAGun(tour, ada);
   UpgradesIt(tour, ada);
+  BuysGrenades(tour, ada);
   BuysAHat(tour, ada);
   WearsThemBeforeAnother(tour, ada);
   RepairsTheWornGun(tour, ada);

@@ -68,8 +68,18 @@ thread_local Event<> MarketBuyButton::OnSuccessedBuy;
 
 namespace {
 
-constexpr double deafness = 0.5;    // between two taps
-thread_local double deafUntil = 0;  // in game time: a frame that hangs does not end it
+/// After a purchase, in game time: a frame that hangs does not end it. Each tap that comes too early makes it longer,
+/// so that quick taps buy one thing, however many they are. But of packs one may want several.
+struct Deafness {
+  double pause = 0;  // that has to follow a tap
+  double end = 0, latestEnd = Infinity;
+
+  static Deafness After(const Product& bought) {
+    const double now = Clock::GameTime();
+    return bought.Purchased() ? Deafness{0.5, now + 0.5} : Deafness{0.25, now + 0.5, now + 1};
+  }
+};
+thread_local Deafness deafness;
 
 bool IsWornOut(const Product& product) { return product.GetMaxDurability() > 0 && product.GetCurrentDurability() <= 0; }
 
@@ -84,8 +94,9 @@ void MarketActionButton::OnEnable() {
 // --- Buying ---
 
 bool MarketBuyButton::IsMeantForTheLastPurchase() {
-  const bool isEarly = Clock::GameTime() < deafUntil;
-  if (isEarly) deafUntil = Clock::GameTime() + deafness;
+  const double now = Clock::GameTime();
+  const bool isEarly = now < deafness.end;
+  if (isEarly) deafness.end = std::clamp(now + deafness.pause, deafness.end, deafness.latestEnd);
   return isEarly;
 }
 
@@ -145,7 +156,7 @@ void MarketBuyButton::OnClick() {
 void MarketBuyButton::Buy() {
   // Where money is lacking, MarketController opens the bank.
   if (!MarketController::BuyProduct(*productToBuy)) return;
-  deafUntil = Clock::GameTime() + deafness;
+  deafness = Deafness::After(*productToBuy);
   ShowPurchase(*productToBuy);
 }
 
