@@ -2,7 +2,7 @@
 
 TEXTS("Common") {
   text("UpdateGame", "Version {0} is out. Please update the game.", "Вышла версия {0}. Пожалуйста, обновите игру.");
-  text("OtherVersion", "The versions of game and servers differ. Update the older one, and restart everything.",
+  text("OtherVersion", "The versions of game and servers differ. Update the older one, and restart both.",
        "Версии игры и серверов различаются. Обновите то, что старее, и перезапустите всё.");
   text("Info_Bands", "This map is still being downloaded.", "Эта карта ещё загружается.");
   text("InfoParty_Bands", "Someone in your party is still downloading this map.",
