@@ -134,18 +134,24 @@ TOUR(CrashInTheRoyale) {
   for (Player player : {ada, cleo, dan}) player.ChooseMode(TypeGame::Brawlfields);
   for (Player player : {ada, bob, cleo, dan}) player.WaitFor("Royale/Jump", 120);
   tour.Wait(31);  // so much is paid
-  const int before = bob.Ask(settings::CashCount);
+  const int before = bob.Ask(settings::CashCount), ofDan = dan.Ask(settings::CashCount);
+  cleo.Read([&] {  // he is in his first fight, and paid for all of it
+    CharacterOf(dan.Name()).GetDamage(10, DamageType::Special, PlayerBehavior::MyPlayer()->viewId(), 1);
+  });
+  tour.Wait(1);
   bob.Kill();
   dan.Quit();
   const OnScreen read = OnScreen("Lobby/Ok").In("question");
   for (Player player : {bob, dan}) {
     player.Restart();
+    if (player.Name() == dan.Name()) player.Tap("Profile/Great");  // he has reached a level by it
     player.WaitFor(read, 60);
   }
   tour.Wait(1);
   bob.Picture("what has become of it");
   const int paid = bob.Ask(settings::CashCount);
   EXPECT_GT(paid, before);
+  EXPECT_GT(dan.Ask(settings::CashCount) - ofDan, 5 * (paid - before));
   bob.Tap(read);
   bob.Kill();
   bob.Restart();

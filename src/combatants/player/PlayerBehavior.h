@@ -640,6 +640,7 @@ class PlayerBehavior : public Humanoid, public PlayerLife, public PlayerDrop, pu
 
   static DamageType DamageTypeOf(const BaseWeapon& weapon);
   Ref<Product> ProductInHand() const;
+  void NoteHitBy(int killerView) const;
   void ShowWound(DamageType damageType, std::optional<Vector3> hitPoint);
   int FromBuffs(BuffType type, int value) const;
   Routine HealByBuffs();

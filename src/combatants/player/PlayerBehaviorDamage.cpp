@@ -40,6 +40,7 @@ bool PassesArmor(DamageType type) {
 void PlayerBehavior::GetDamage(float damage, DamageType damageType, int idKiller, Vector3 positionKiller,
                                std::optional<Vector3> hitPoint, int damagesCount, const std::string& weaponId) {
   if (IsAway() || (isMine() && idKiller != viewId() && IsTeammate(FindPlayer(idKiller)))) return;
+  NoteHitBy(idKiller);
   lastDamagePlayerId = idKiller;
   _thisLife.hitBy = weaponId;
   if (DrawsBlood(damageType)) ShowWound(damageType, hitPoint);
@@ -58,6 +59,12 @@ void PlayerBehavior::GetDamage(float damage, DamageType damageType, int idKiller
   }
   if (isMine() && idKiller > 0 && BackgroundSoundManager::instance) BackgroundSoundManager::instance->PlayChaising(20);
   if (buffController) buffController->InterruptBuff();
+}
+
+/// Also of a first blow that kills: then only his death is told. And who hurts him last may be the zone.
+void PlayerBehavior::NoteHitBy(int killerView) const {
+  const Ref<PlayerBehavior> killer = isMine() ? FindPlayer(killerView) : nullptr;
+  if (killer && killer.Get() != this && !IsTeammate(killer)) GameRoundStatistic::Instance().WasHit = true;
 }
 
 void PlayerBehavior::ShowWound(DamageType damageType, std::optional<Vector3> hitPoint) {

@@ -70,6 +70,7 @@ bool IsRoyaleDeath() {
 void PlayerBehavior::Kill(int iKillerId, const std::string& killerWeaponId, Vector3 hitPoint, bool criticalDamage,
                           const std::string& weaponId, const CallInfo& info) {
   if (!info && IsAway()) return;
+  NoteHitBy(iKillerId);
   const bool isSaidByOwner = info && !isMine();  // his state, which says that nobody can help, may come later
   ResetEffects();
   StopActing();

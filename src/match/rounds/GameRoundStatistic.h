@@ -5,6 +5,7 @@
 /// What the one who plays here has done in this round; his rewards count by it.
 struct GameRoundStatistic {
   float DamagePerRound = 0;
+  bool WasHit = false;  // by another player
   int KillPerRound = 0;
   int FeatsPerRound = 0;  // what the mode is about: something brought home, a gate broken
   int BallPushes = 0;     // of the ball game, a moment apart

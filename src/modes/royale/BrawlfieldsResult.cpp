@@ -6,6 +6,7 @@
 #include "backend/config/JSONManager.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/spectating/SpectatorController.h"
+#include "engine/core/Clock.h"
 #include "engine/maths/Maths.h"
 #include "engine/network/Room.h"
 #include "foundation/storage/StoreTransaction.h"
@@ -78,13 +79,16 @@ void BrawlfieldsController::GiveUp() {
 }
 
 Routine BrawlfieldsController::KeepAccount() {
-  constexpr float interval = 30;  // a write to the disk may hold up a frame
-  for (; !_isPaid; co_await Seconds(interval)) {
+  constexpr double interval = 30;  // a write to the disk may hold up a frame
+  while (!_isPaid) {
     RewardGenerator generator;
     Reward cash = CashFor(StandingPlace(), generator);
     Reward experience = generator.GetRewardExp(GameController::instance->curTypeGame, StandingPlace());
     for (Reward* reward : {&cash, &experience}) reward->rewardAmount = PartOf(reward->rewardAmount);
     UnfinishedRoyale::Keep(cash, experience);
+    const bool hadFought = HasFought();  // a first blow brings the most
+    const double next = Clock::GameTime() + interval;
+    co_await Until{[=, this] { return HasFought() != hadFought || Clock::GameTime() > next; }};
   }
 }
 
@@ -96,9 +100,8 @@ void BrawlfieldsController::PayBeforeMates() {
 }
 
 bool BrawlfieldsController::HasFought() const {
-  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
-  const bool wasHit = me && me->lastDamagePlayerId > 0 && me->lastDamagePlayerId != me->viewId();
-  return GameRoundStatistic::Instance().DamagePerRound > 0 || wasHit;
+  const GameRoundStatistic& round = GameRoundStatistic::Instance();
+  return round.DamagePerRound > 0 || round.WasHit;
 }
 
 bool BrawlfieldsController::HasMetSomebody() const { return _hasSomebodyDied || HasFought(); }

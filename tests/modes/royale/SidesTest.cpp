@@ -111,6 +111,32 @@ TEST(SidesOfARoyale, WhoFallsBeforeHisMatesAndLeavesIsPaidForThePlaceTheyHaveByT
   }
 }
 
+/// Whatever ends it then: one blow may be the first and the last, and the zone takes those who are hurt.
+TEST(SidesOfARoyale, WhoWasHitHasFought) {
+  constexpr int zone = PlayerBehavior::KilledByZone;
+  struct Life {
+    float hitByAnother;
+    std::optional<int> end;  // who takes the rest; 0: himself
+    bool hasFought;
+  };
+  for (const auto& [hit, end, hasFought] :
+       {Life{1000, {}, true}, {10, zone, true}, {10, 0, true}, {0, zone, false}, {0, 0, false}}) {
+    RoyaleOf match("abc");
+    match.In(1, [&] {
+      if (hit > 0)
+        match.Player(0).GetDamage(hit, DamageType::Special, PlayerBehavior::MyPlayer()->viewId(), {}, std::nullopt, 1,
+                                  "");
+    });
+    match.Seconds(1);
+    match.In(0, [&] {
+      PlayerBehavior& me = *PlayerBehavior::MyPlayer();
+      if (end) me.GetDamage(1000, DamageType::Special, *end == 0 ? me.viewId() : *end, 1);
+      EXPECT_TRUE(me.isDead());
+      EXPECT_EQ(BrawlfieldsController::instance->PartTaken(), hasFought) << hit << ", " << end.value_or(1);
+    });
+  }
+}
+
 TEST(SidesOfARoyale, NobodyIsPaidForAWinIfTheOthersLeftBeforeAFight) {
   for (const bool haveFought : {false, true}) {
     RoyaleOf match("abc");
