@@ -159,7 +159,8 @@ class GameController : public Component {
   void RpcKastilStartTimer();
   /// Fire, gas and the like, out of the pool of that name. The parameters are the thrower's view and the weapon's id.
   void SetZone(const std::string& zoneName, Vector3 position, const ValueList& additionalParameters);
-  void SetZoneRPC(const std::string& zoneName, Vector3 position, int ownerID, const ValueList& additionalParameters);
+  void SetZoneRPC(const std::string& zoneName, Vector3 position, int ownerID, const ValueList& additionalParameters,
+                  const CallInfo& info = {});
 
   // --- Windows (GameControllerInterface.cpp) ---
   bool onPause = false;

@@ -43,6 +43,11 @@ void ShowOnTopBar(const std::string& line, int chatIndex, const CallInfo& info) 
     GameTopWindow::instance->AddAndShowNextMessage(line, chatIndex, IsFromAnother(info) ? info.sender : 0);
 }
 
+Ref<ZoneEffect> ExampleOfZone(const PoolManager& pools, const std::string& name) {
+  const auto pool = std::ranges::find(pools.objSettings, name, &PoolManagerEntry::poolName);
+  return pool == pools.objSettings.end() ? nullptr : pool->strongPrefab->Find<ZoneEffect>();
+}
+
 }  // namespace
 
 // --- Chat ---
@@ -100,14 +105,14 @@ void GameController::SetZone(const std::string& zoneName, Vector3 position, cons
 }
 
 void GameController::SetZoneRPC(const std::string& zoneName, Vector3 position, int ownerID,
-                                const ValueList& additionalParameters) {
+                                const ValueList& additionalParameters, const CallInfo& info) {
   const Ref<PoolManager>& pools = PoolManager::instance;
-  const auto isZone = [&](const PoolManagerEntry& pool) {
-    return pool.poolName == zoneName && pool.strongPrefab->Find<ZoneEffect>();
-  };
-  if (!pools || std::ranges::none_of(pools->objSettings, isZone)) return;
+  const Ref<ZoneEffect> example = pools ? ExampleOfZone(*pools, zoneName) : nullptr;
+  const double begun = info ? std::min(info.time, ZoneEffect::Now()) : ZoneEffect::Now();
+  if (!example || example->TimeLeft(begun) <= 0) return;  // asked first: an empty pool hands out one that still burns
   const Ref<ZoneEffect> zone = pools->TakeFromPool<ZoneEffect>(zoneName);
   if (!zone) return;
   zone->Set(position, ownerID, additionalParameters);
+  zone->begun = begun;
   if (!zone->isActive) pools->ReturnToPool(zoneName, zone->object);
 }

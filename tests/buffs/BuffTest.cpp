@@ -2,6 +2,7 @@
 #include "buffs/sources/BuffController.h"
 #include "buffs/sources/TimedBuff.h"
 #include "buffs/sources/ZoneEffect.h"
+#include "engine/Frame.h"
 #include "engine/core/Clock.h"
 #include "engine/physics/Collider.h"
 #include "foundation/Team.h"
@@ -234,6 +235,34 @@ TEST(Zones, FireBurnsOnOutsideAndGoesOut) {
   match.Seconds(7);
   EXPECT_EQ(match.Health(), burnt);
   EXPECT_EQ(match.Zones(), 0);
+}
+
+/// Else he comes back to a fire that nobody else sees, and dies in it.
+TEST(Zones, GoOutAtTheSameMomentForWhoIsAway) {
+  const auto burnIn = [](ZoneMatch& match, int game) {
+    match.In(game, [&] {
+      GameController::instance->SetZone("Zone_Fire", match.Player(1).object.Position(),
+                                        {match.Player(0).viewId(), "Weapon_Fire01"});
+    });
+  };
+  for (const bool isPutAside : {false, true})
+    for (const bool isThrownBefore : {false, true})
+      for (const double seconds : {4.0, 12.0}) {
+        ZoneMatch match;
+        if (isThrownBefore) burnIn(match, 0);
+        match.Seconds(0.5);
+        if (isPutAside) match.In(1, Frame::Pause);
+        else match.SetOnline(1, false);
+        if (!isThrownBefore) burnIn(match, 0);
+        match.Seconds(seconds);
+        if (isPutAside) match.In(1, Frame::Resume);
+        else match.SetOnline(1, true);
+        match.Seconds(1.5);
+        const auto tell = [&] { return testing::Message() << isPutAside << isThrownBefore << ", " << seconds << " s"; };
+        EXPECT_EQ(match.Zones(), seconds < 10) << tell();
+        match.Seconds(std::max(0.0, 8.7 - seconds));
+        EXPECT_EQ(match.Zones(), 0) << tell();
+      }
 }
 
 TEST(Zones, AWallShields) {

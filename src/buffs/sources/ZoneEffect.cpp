@@ -1,5 +1,7 @@
 #include "buffs/sources/ZoneEffect.h"
 
+#include <cmath>
+
 #include "buffs/PlayerBuffManager.h"
 #include "catalogue/products/Product.h"
 #include "catalogue/products/ProductConfig.h"
@@ -8,12 +10,14 @@
 #include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Maths.h"
+#include "engine/network/Network.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/renderers/Particles.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/tweens/Tween.h"
 #include "foundation/ZAVDebug.h"
 #include "foundation/runtime/PoolManager.h"
+#include "foundation/storage/settings.h"
 #include "match/GameController.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "world/objects/NimbrelPlayerTrigger.h"
@@ -65,16 +69,18 @@ float PercentOfHealth(const PlayerBehavior& player, float percent) {
 
 void ZoneEffect::Set(Vector3 position, int owner, const ValueList&) {
   ownerId = owner;
-  timeLeft = duration;
+  begun = Now();
   isActive = true;
   object.SetPosition(position);
   object.SetActive(true);
 }
 
+double ZoneEffect::Now() { return settings::offlineMode() ? Clock::GameTime() : Network::Time(); }
+
+double ZoneEffect::TimeLeft(double beginning) const { return duration < 0 ? INFINITY : beginning + duration - Now(); }
+
 void ZoneEffect::Update() {
-  if (!isActive || duration < 0) return;
-  if (timeLeft > 0) timeLeft -= Clock::FrameTime();
-  else Remove();
+  if (isActive && TimeLeft(begun) <= 0) Remove();
 }
 
 void ZoneEffect::Remove() {
@@ -163,7 +169,7 @@ void ZoneEffecParticles::ReturnParticles() {
 
 void ZoneEffecParticles::Update() {
   constexpr float dyingDown = 2;
-  if (isActive && duration >= 0 && timeLeft < dyingDown) {
+  if (isActive && TimeLeft(begun) < dyingDown) {
     audioSource->volume = Lerp(audioSource->volume, 0, Clock::FrameTime());
     for (const Ref<Particles>& copy : particlesInUse)
       if (copy->IsEmitting()) copy->Stop();

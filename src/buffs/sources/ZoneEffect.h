@@ -22,13 +22,18 @@ class ZoneEffect : public BuffObject {
   std::string poolId;
   float duration = 15;  // negative: until the round ends
 
-  float timeLeft = 0;
+  double begun = 0;  // by `Now`: so it goes out for all at once, whoever is away meanwhile
   int ownerId = -1;  // the view of the thrower's character
   bool isActive = false;
 
   /// The parameters are the thrower's view and the id of his weapon. With others it stays off.
   virtual void Set(Vector3 position, int ownerId, const ValueList& additionalParameters);
   virtual void Remove();
+
+  /// The clock that all players share. Alone, he can stop it.
+  static double Now();
+  /// The seconds that one has left which began at that moment.
+  double TimeLeft(double beginning) const;
 
   void Update() override;
 };
