@@ -12,6 +12,7 @@
 #include "lobby/profile/PlayerProfile.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
+#include "match/rounds/RoomTimer.h"
 #include "net/properties/PlayerPropsKeys.h"
 #include "social/chat/ChatController.h"
 #include "social/chat/ChatInGameUIMessageScroll.h"
@@ -99,6 +100,7 @@ void GameController::RpcKastilStartTimer() {
 // --- Zones ---
 
 void GameController::SetZone(const std::string& zoneName, Vector3 position, const ValueList& additionalParameters) {
+  if (RoomTimer::IsOverHere()) return;  // it would burn in the others' next round
   const int ownerID = playerScript ? playerScript->viewId() : -1;
   SetZoneRPC(zoneName, position, ownerID, additionalParameters);
   object.Find<NetView>()->Call("SetZoneRPC", To::Others, zoneName, position, ownerID, additionalParameters);

@@ -13,6 +13,7 @@
 #include "inventory/items/ProductItemConverter.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/rounds/DefaultGameMode.h"
+#include "match/rounds/RoomTimer.h"
 #include "support/GameTest.h"
 #include "support/Gunner.h"
 
@@ -212,6 +213,13 @@ struct ZoneMatch : TestMatch {
                                            {Player(0).viewId(), "Weapon_Fire01"});
     });
   }
+  /// As the first player's game does it.
+  void ThrowFromAfar() {
+    In(0, [&] {
+      GameController::instance->SetZone("Zone_Fire", Player(1).object.Position(),
+                                        {Player(0).viewId(), "Weapon_Fire01"});
+    });
+  }
   int Health() {
     return Ask(1, [&] { return Player(1).health(); });
   }
@@ -239,21 +247,15 @@ TEST(Zones, FireBurnsOnOutsideAndGoesOut) {
 
 /// Else he comes back to a fire that nobody else sees, and dies in it.
 TEST(Zones, GoOutAtTheSameMomentForWhoIsAway) {
-  const auto burnIn = [](ZoneMatch& match, int game) {
-    match.In(game, [&] {
-      GameController::instance->SetZone("Zone_Fire", match.Player(1).object.Position(),
-                                        {match.Player(0).viewId(), "Weapon_Fire01"});
-    });
-  };
   for (const bool isPutAside : {false, true})
     for (const bool isThrownBefore : {false, true})
       for (const double seconds : {4.0, 12.0}) {
         ZoneMatch match;
-        if (isThrownBefore) burnIn(match, 0);
+        if (isThrownBefore) match.ThrowFromAfar();
         match.Seconds(0.5);
         if (isPutAside) match.In(1, Frame::Pause);
         else match.SetOnline(1, false);
-        if (!isThrownBefore) burnIn(match, 0);
+        if (!isThrownBefore) match.ThrowFromAfar();
         match.Seconds(seconds);
         if (isPutAside) match.In(1, Frame::Resume);
         else match.SetOnline(1, true);
@@ -263,6 +265,19 @@ TEST(Zones, GoOutAtTheSameMomentForWhoIsAway) {
         match.Seconds(std::max(0.0, 8.7 - seconds));
         EXPECT_EQ(match.Zones(), 0) << tell();
       }
+}
+
+/// The others may play the next one by then.
+TEST(Zones, NobodyLeavesOneOnceHisRoundIsOver) {
+  ZoneMatch match;
+  match.In(0, [] { SceneObject::Create("clock").Add<RoomTimer>().tmpBlocked = true; });
+  match.ThrowFromAfar();
+  match.Seconds(0.5);
+  EXPECT_EQ(match.Zones(), 0);
+  match.In(0, [] { RoomTimer::instance->tmpBlocked = false; });
+  match.ThrowFromAfar();
+  match.Seconds(0.5);
+  EXPECT_EQ(match.Zones(), 1);
 }
 
 TEST(Zones, AWallShields) {

@@ -1,4 +1,6 @@
+#include "engine/Frame.h"
 #include "engine/core/Destroy.h"
+#include "engine/core/Scenes.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
 #include "match/deathmatch/LocalRound.h"
@@ -14,6 +16,8 @@
 #include "net/connection/NetworkSession.h"
 #include "progression/levels/LevelManager.h"
 #include "progression/rewards/RewardGenerator.h"
+#include "support/Gunner.h"
+#include "support/TestCars.h"
 #include "support/TestRounds.h"
 #include "weapons/explosives/StickyCharges.h"
 
@@ -224,6 +228,39 @@ TEST(Rounds, LeaveNoMineToTheNext) {
   EXPECT_TRUE(match.Ask(1, mine));
   match.Seconds(21);
   for (const int game : {0, 1}) EXPECT_FALSE(match.Ask(game, mine));
+}
+
+/// His game sets it off as it learns of the end, and the others play on by then.
+TEST(Rounds, AreNotDisturbedByWhatWhoIsAwayHasLaidInTheLast) {
+  constexpr int away = 2;
+  constexpr Vector3 trap{40, 0.1f, 40};
+  TestRounds match(3, {.roundTime = 20});
+  for (const int game : {0, 1, away}) match.In(game, [&] { ParkCar("_car_van", trap + Vector3{3, 0, 0}); });
+  match.In(away, [] { HandWeapon(*PlayerBehavior::MyPlayer(), "Weapon_Rifle01"); });
+  match.Seconds(1);
+  match.In(away, [&] {
+    for (const char* id : {"Grenade/Weapon_Mine01", "Grenade/Weapon_Remote01"}) {
+      OnChargeExplosion& charge = *Network::Create(id, trap, Quaternion::Identity).Find<OnChargeExplosion>();
+      charge.InitCharge(trap, trap, 40, {}, Layers::None, PlayerBehavior::MyPlayer()->Weapon());
+      charge.ThrowGrenade({}, false);
+    }
+  });
+  match.Seconds(match.Ask(away, TimeLeftHere) - 1);
+  match.In(away, Frame::Pause);
+  match.Seconds(4);
+  for (const int game : {0, 1}) match.In(game, PlayOn);
+  match.Seconds(8);
+  for (const int game : {0, 1}) match.Put(game, trap + Vector3{0, 0, game - 1.5f});
+  match.Seconds(1);
+  match.In(away, Frame::Resume);
+  match.Seconds(4);
+  EXPECT_EQ(match.EndedRounds(away), 1);
+  for (const int game : {0, 1})
+    match.In(game, [&] {
+      EXPECT_FALSE(Scenes::Find<OnChargeExplosion>());
+      EXPECT_EQ(PlayerBehavior::MyPlayer()->health(), 100) << game;
+      EXPECT_EQ(CarOfView().health(), CarOfView().maxHealth()) << game;
+    });
 }
 
 TEST(Rounds, EnoughVictoryPointsEndOneEarlyAndAreGoneInTheNext) {

@@ -16,6 +16,7 @@
 #include "hud/markers/HitDisplayController.h"
 #include "match/GameController.h"
 #include "match/rounds/DefaultGameMode.h"
+#include "match/rounds/RoomTimer.h"
 #include "net/connection/NetworkSession.h"
 #include "vehicles/EntityBehavior.h"
 #include "weapons/aiming/TargetDetector.h"
@@ -159,6 +160,8 @@ bool Mortal::IsAway() const {
   const Ref<NetPlayer> owner = Room::Player(ownerId());
   return NetworkSession::IsCutOff() || (owner && owner->IsAway());
 }
+
+bool Mortal::IsInReach() const { return !IsAway() && (isMine() || !RoomTimer::IsOverHere()); }
 
 void Mortal::BoundGuess(int ownersHealth, double ownersTime) {
   if (isDead() || ownersHealth < 1) return;

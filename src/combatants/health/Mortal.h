@@ -82,6 +82,9 @@ class Mortal : public SynchronizedGameObject, public IDamagable, public IKillabl
   /// A broken link lies between the players here and there: until it holds again, none does anything to the other. To
   /// one's own happens what needs nobody else, such as a fall, unless he has to come back as he was.
   bool IsAway() const;
+  /// Whether what happens here may hurt it. Not once the round of the player here is over, for another one may play the
+  /// next already: whatever was laid in the last does nothing to him.
+  bool IsInReach() const;
   /// In per cent of the maximum.
   float gamagePercentByMe() const;
 

@@ -24,7 +24,7 @@ void Mortal::GetDamage(float damage, DamageType damageType, int iKillerId, Vecto
 
 void Mortal::GetDamage(float damage, DamageType damageType, int iKillerId, Vector3 positionKiller,
                        std::optional<Vector3> hitPoint, int damagesCount, const std::string& weaponId) {
-  if (GameController::IsPlaying(TypeGame::Boostball) || isDead() || IsImmortal() || IsAway()) return;
+  if (GameController::IsPlaying(TypeGame::Boostball) || isDead() || IsImmortal() || !IsInReach()) return;
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   const bool isByMe = me && me.Get() != this && iKillerId == me->viewId();
   const bool isForAnotherOwner = isByMe && !isMine();

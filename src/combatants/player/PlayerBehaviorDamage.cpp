@@ -39,7 +39,7 @@ bool PassesArmor(DamageType type) {
 
 void PlayerBehavior::GetDamage(float damage, DamageType damageType, int idKiller, Vector3 positionKiller,
                                std::optional<Vector3> hitPoint, int damagesCount, const std::string& weaponId) {
-  if (IsAway() || (isMine() && idKiller != viewId() && IsTeammate(FindPlayer(idKiller)))) return;
+  if (!IsInReach() || (isMine() && idKiller != viewId() && IsTeammate(FindPlayer(idKiller)))) return;
   NoteHitBy(idKiller);
   lastDamagePlayerId = idKiller;
   _thisLife.hitBy = weaponId;

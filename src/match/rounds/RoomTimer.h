@@ -50,6 +50,8 @@ class RoomTimer : public Component {
   void EndTimerImmidetly();
   /// His round is over, and he has not read how it ended. The others may play the next one already.
   bool HasResultsToCome() const;
+  /// From the end of his round until he begins the next one.
+  static bool IsOverHere() { return instance && (instance->tmpBlocked || instance->HasResultsToCome()); }
   /// Whether the room leaves the lobby's list towards the end of a round.
   void VisibleRoomByTimer(bool isOn) { _visibleRoomFromTime = isOn; }
 
