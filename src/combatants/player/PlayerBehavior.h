@@ -556,6 +556,10 @@ class PlayerBehavior : public Humanoid, public PlayerLife, public PlayerDrop, pu
   void InterapRessurection();
   /// The time is over.
   void Ressuract(PlayerBehavior& downed);
+  /// The number of whoever helps him up; 0: nobody.
+  int HelperNumber() const { return _helper; }
+  /// As his own game has said it at that moment.
+  void FollowHelper(int number, double time);
   // What arrives of them
   void StartRessurectionRPC(int resurrectioningPlayerID, float ressuractionTime, const CallInfo& info);
   void InterapRessurectionRPC(int resurrectioningPlayerID, const CallInfo& info);
@@ -659,6 +663,8 @@ class PlayerBehavior : public Humanoid, public PlayerLife, public PlayerDrop, pu
   static Ref<PlayerBehavior> DownedMateIn(const Collider& trigger);
   Ref<PlayerBehavior> Helper() const;
   void SetHelper(int number);
+  void ShowHelp(bool isHelping);
+  bool CanBeHelpedBy(const Ref<PlayerBehavior>& mate) const;
   void WatchHelper();
   void CountDownResurrection();
   void ManageOtherWaitingRessuractionState();
@@ -730,7 +736,8 @@ class PlayerBehavior : public Humanoid, public PlayerLife, public PlayerDrop, pu
 
   int _currentResurrectionHP = 100;
   bool _lastWaitingResurrection = false;
-  int _helper = 0;                  // the number of whoever helps him up
+  int _helper = 0;                  // the number of whoever helps him up,
+  double _helperCalledAt = 0;       // and when the last call about that was sent
   bool _isHelperDismissed = false;  // by his own device, which waits for the others to hear of it
   std::vector<Ref<SceneObject>> _hiddenWhileDowned;
 

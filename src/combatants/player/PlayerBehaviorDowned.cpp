@@ -68,7 +68,6 @@ void PlayerBehavior::HideControlsWhileDowned() {
 }
 
 void PlayerBehavior::OnStartWaitingResurrection() {
-  SetHelper(0);
   if (isMine()) {
     waitingResurrection = true;
     if (_currentCar) GetOutOfCar(false);  // first: who is out may do all that one does on foot
@@ -165,14 +164,8 @@ void PlayerBehavior::StartRessurection(PlayerBehavior& downed) {
 
 void PlayerBehavior::StartRessurectionRPC(int, float, const CallInfo& info) {
   if (resurrectionInProgress || !waitingResurrection || info.sender == ownerId()) return;
+  _helperCalledAt = info.time;
   SetHelper(info.sender);
-  const Ref<PlayerBehavior> helper = Helper();
-  const bool isByMe = helper && helper->isMine();
-  if (isByMe) helper->resurrectioningPlayer = this;
-  const Ref<ResurrectionProgress>& progress = ResurrectionProgress::instance;
-  if (!progress || !(isMine() || isByMe)) return;
-  progress->Init(*this, timeOfRevival);
-  progress->StartRessuraction();
 }
 
 void PlayerBehavior::InterapRessurection() {
@@ -184,11 +177,16 @@ void PlayerBehavior::InterapRessurection() {
 
 void PlayerBehavior::InterapRessurectionRPC(int, const CallInfo& info) {
   if (!resurrectionInProgress || (info.sender != _helper && info.sender != ownerId())) return;
-  const Ref<PlayerBehavior> helper = Helper();
-  const bool isByMe = helper && helper->isMine();
-  if (isByMe) helper->resurrectioningPlayer = nullptr;
+  _helperCalledAt = info.time;
   SetHelper(0);
-  if ((isMine() || isByMe) && ResurrectionProgress::instance) ResurrectionProgress::instance->Hide();
+}
+
+/// Calls may come before the state that they speak of, most of all to who was away. The owner is right, as soon as he
+/// must have heard of the last one.
+void PlayerBehavior::FollowHelper(int number, double time) {
+  if (number == _helper || time < _helperCalledAt + longestWay) return;
+  const Ref<PlayerBehavior> helper = GameController::instance->FindPlayer(number);
+  if (number == 0 || (CanBeHelpedBy(helper) && AreInOneParty(*this, *helper))) SetHelper(number);
 }
 
 /// The helper's time is over on two devices. Only that of the downed one gets him up.
@@ -205,23 +203,36 @@ Ref<PlayerBehavior> PlayerBehavior::Helper() const {
 }
 
 void PlayerBehavior::SetHelper(int number) {
-  const auto kneel = [this](bool isHelping) {
-    if (const Ref<PlayerBehavior> helper = Helper(); helper && helper->animatorWrapper)
-      helper->animatorWrapper->SwitchHelping(isHelping);
-  };
-  kneel(false);
+  ShowHelp(false);
   _helper = number;
   _isHelperDismissed = false;
   resurrectionInProgress = number != 0;
-  kneel(true);
+  if (resurrectionInProgress) ShowHelp(true);
+}
+
+/// The two whom it concerns see how long it takes.
+void PlayerBehavior::ShowHelp(bool isHelping) {
+  const Ref<PlayerBehavior> helper = Helper();
+  if (helper && helper->animatorWrapper) helper->animatorWrapper->SwitchHelping(isHelping);
+  const bool isByMe = helper && helper->isMine();
+  if (!isMine() && !isByMe) return;
+  if (isByMe && !isHelping && helper->resurrectioningPlayer.Get() != this) return;  // he may help another one already
+  if (isByMe) helper->resurrectioningPlayer = isHelping ? this : nullptr;
+  const Ref<ResurrectionProgress>& progress = ResurrectionProgress::instance;
+  if (!progress) return;
+  if (!isHelping) return progress->Hide();
+  progress->Init(*this, timeOfRevival);
+  progress->StartRessuraction();
+}
+
+bool PlayerBehavior::CanBeHelpedBy(const Ref<PlayerBehavior>& mate) const {
+  constexpr float reach = 5;
+  return mate && !mate->isDead() && !mate->waitingResurrection &&
+         Distance(mate->object.Position(), object.Position()) < reach;
 }
 
 /// On the device of the downed one: a helper who has died, gone or left breaks off, whatever his own device says.
 void PlayerBehavior::WatchHelper() {
-  constexpr float reach = 5;
-  const Ref<PlayerBehavior> helper = Helper();
-  const bool helps = helper && !helper->isDead() && !helper->waitingResurrection &&
-                     Distance(helper->object.Position(), object.Position()) < reach;
-  if (helps || std::exchange(_isHelperDismissed, true)) return;
+  if (CanBeHelpedBy(Helper()) || std::exchange(_isHelperDismissed, true)) return;
   netView()->Call("InterapRessurectionRPC", To::AllInOrder, ownerId());
 }

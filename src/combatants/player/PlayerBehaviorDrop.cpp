@@ -197,7 +197,4 @@ void PlayerBehavior::TellNewcomer(NetPlayer& newcomer) {
   if (inPlane) netView()->Call("InstantiateBackpackForFreeFall", number);
   if (isFreeFalling) netView()->Call("FreeFallStage", number);
   if (inParachute) netView()->Call("GetInParachute", number);
-  if (resurrectioningPlayer)
-    resurrectioningPlayer->netView()->Call("StartRessurectionRPC", number, resurrectioningPlayer->ownerId(),
-                                           timeOfRevival);
 }

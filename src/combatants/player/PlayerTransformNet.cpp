@@ -17,7 +17,7 @@ DESCRIBE(PlayerTransformNet, SyncTransformNet) {}
 namespace {
 
 constexpr int MAX_HEALTH = 1500, MAX_ARMOR = 560, MAX_ANGLE = 180, MAX_KILLS = 127, MAX_STATES = 10, MAX_PERCENT = 100,
-              MAX_INCREMENT = 20;
+              MAX_INCREMENT = 20, MAX_NUMBER = 65'535;
 
 constexpr int mostHealth = 100'000;  // that is believed
 
@@ -41,7 +41,7 @@ void PlayerTransformNet::WriteState(StateWriter& state) {
   PlayerBehavior& me = *player;
   if (incrementHealth > MAX_INCREMENT) incrementHealth = 0;
 
-  DataPacker packed(3);  // 76 bits
+  DataPacker packed(3);  // 92 bits
   packed.PackInt(Pitch() + 90, MAX_ANGLE);
   packed.PackBool(me.isDead());
   packed.PackInt(me.health(), MAX_HEALTH);
@@ -59,6 +59,7 @@ void PlayerTransformNet::WriteState(StateWriter& state) {
   packed.PackBool(_thirdPersonController->needSprintAnimation);
   packed.PackBool(me.jetpackShow());
   packed.PackBool(me.jetpackParticleShow());
+  packed.PackInt(me.HelperNumber(), MAX_NUMBER);
 
   state.Write(_isJumpingLocal, me.maxHealth(), packed.GetInt(0), packed.GetInt(1), packed.GetInt(2), incrementHealth,
               me.RoundScore());
@@ -124,6 +125,7 @@ void PlayerTransformNet::ReadPlayer(DataPacker& packed, double time) {
     _thirdPersonController->SprintAnimationOnline(isSprinting);
   if (const bool isWorn = packed.UnPackBool(); isWorn != copy.jetpackShow()) copy.SetJetpackShow(isWorn);
   if (const bool burns = packed.UnPackBool(); burns != copy.jetpackParticleShow()) copy.SetJetpackParticleShow(burns);
+  copy.FollowHelper(packed.UnPackInt(MAX_NUMBER), time);
 }
 
 /// A single shot lasts one frame, and mostly falls between two states. Two of them tell of it, as one may get lost.

@@ -1,5 +1,6 @@
 #include "combatants/animation/PlayerAnimatorWrapper.h"
 #include "combatants/movement/ThirdPersonController.h"
+#include "engine/Frame.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "hud/status/ResurrectionProgress.h"
@@ -25,8 +26,7 @@ class Party : public TestRounds {
     FormParty(*this, {0, 1, 2}, 1);
     FormParty(*this, {3}, 2);
     for (const int game : {0, 1, 2, 3}) Put(game, {game * 50.0f, 0.1f, 0});
-    In(0, [] { PlayerBehavior::MyPlayer()->DieBy(-1); });
-    Seconds(0.5);
+    GoDownAgain();
   }
 
   void GoToHim(int game) {
@@ -38,6 +38,18 @@ class Party : public TestRounds {
       const ResurrectionProgress& progress = *ResurrectionProgress::instance;
       return progress.resurrectioningPlayer && progress.startRessuractionButton->IsActive();
     });
+  }
+  void GoDownAgain() {
+    In(0, [] { PlayerBehavior::MyPlayer()->DieBy(-1); });
+    Seconds(0.5);
+  }
+  /// He is put aside meanwhile, or his link is broken.
+  void Without(int game, bool isPutAside, const std::function<void()>& happens) {
+    if (isPutAside) In(game, Frame::Pause);
+    else SetOnline(game, false);
+    happens();
+    if (isPutAside) In(game, Frame::Resume);
+    else SetOnline(game, true);
   }
   void HelpHim(int game) {
     In(game, [] { PlayerBehavior::MyPlayer()->StartRessurection(TestRounds::Player(0)); });
@@ -82,6 +94,63 @@ TEST(Revival, IsBrokenOffByLeavingAndCanBeginAgain) {
   party.In(1, [] { PlayerBehavior::MyPlayer()->DieBy(-1); });  // now two of them are down
   party.Seconds(1);
   for (const int game : {0, 2}) EXPECT_FALSE(party.IsHelped(game)) << game;
+}
+
+/// The calls come to him before her state.
+TEST(Revival, IsOfferedToWhoWasAwayAsHeWasHelpedUpAndWentDownAgain) {
+  for (const bool isPutAside : {false, true}) {
+    Party party;
+    for (const int mate : {1, 2}) party.GoToHim(mate);
+    party.Without(2, isPutAside, [&] {
+      party.HelpHim(1);
+      party.Seconds(12);
+      EXPECT_EQ(party.HealthIn(0), 25);
+      party.GoDownAgain();
+    });
+    party.Seconds(3);
+    EXPECT_TRUE(party.IsOffered(2)) << isPutAside;
+    party.HelpHim(2);
+    party.Seconds(12);
+    for (const int game : {0, 1, 2}) EXPECT_EQ(party.HealthIn(game), 25) << isPutAside;
+  }
+}
+
+TEST(Revival, IsOfferedToWhoWasAwayAsHeWentDownAndSomebodyBeganToHelp) {
+  for (const bool isPutAside : {false, true}) {
+    Party party;
+    for (const int mate : {1, 2}) party.GoToHim(mate);
+    party.HelpHim(1);
+    party.Seconds(12);
+    party.Without(2, isPutAside, [&] {
+      party.Seconds(1);
+      party.GoDownAgain();
+      party.HelpHim(1);
+      party.Seconds(2);
+    });
+    party.Seconds(0.2);
+    party.HelpHim(2);
+    party.Seconds(2);
+    const auto believesToHelp = [] { return bool(PlayerBehavior::MyPlayer()->resurrectioningPlayer); };
+    EXPECT_TRUE(party.IsHelped(2) && !party.Ask(2, believesToHelp)) << isPutAside;
+    party.Put(1, {50, 0.1f, 0});
+    party.Seconds(3);
+    EXPECT_TRUE(party.IsOffered(2)) << isPutAside;
+    party.HelpHim(2);
+    party.Seconds(12);
+    for (const int game : {0, 1, 2}) EXPECT_EQ(party.HealthIn(game), 25) << isPutAside;
+  }
+}
+
+/// Else he kneels, and can help nobody else.
+TEST(Revival, NobodyIsMadeToHelpFromAfar) {
+  Party party;
+  for (const bool isNear : {false, true}) {
+    if (isNear) party.GoToHim(1);
+    party.In(1, [&] {
+      TestRounds::Player(0).FollowHelper(NetPlayer::Me().Number(), Network::Time());  // as a modified game may say it
+      EXPECT_EQ(bool(PlayerBehavior::MyPlayer()->resurrectioningPlayer), isNear);
+    });
+  }
 }
 
 TEST(Revival, WhoGoesDownInACarLiesBesideItInAllGames) {
