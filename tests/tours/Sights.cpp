@@ -185,9 +185,8 @@ TOUR(Panorama) {
   }
 }
 
-TOUR(Spectator) {
-  std::vector<Player> players;
-  for (int i = 0; i < 4; ++i) players.push_back(tour.Veteran({.room = "watch", .mode = TypeGame::TDM}));
+/// The first of four dies in an assault, and watches him.
+static Player WatchAMate(Tour& tour, const std::vector<Player>& players) {
   Player ada = players[0];
   PlayRule(ada, "IslandAssault");
   tour.Wait(2);
@@ -203,10 +202,40 @@ TOUR(Spectator) {
         return watched && watched->IsTeammate() && TPSCamera::instance->cameraTarget.Get() == &watched->object;
       },
       4);
-  Player mate = *std::ranges::find_if(players, [&](const Player& player) {
+  return *std::ranges::find_if(players, [&](const Player& player) {
     return player.Ask([] { return PlayerBehavior::ID(); }) ==
            ada.Ask([] { return SpectatorController::instance->CurrentCameraTarget()->ownerId(); });
   });
+}
+
+static std::vector<Player> FourInTeams(Tour& tour) {
+  std::vector<Player> players;
+  for (int i = 0; i < 4; ++i) players.push_back(tour.Veteran({.room = "watch", .mode = TypeGame::TDM}));
+  return players;
+}
+
+TOUR(SpectatorOfTheLastMate) {
+  const std::vector<Player> players = FourInTeams(tour);
+  Player ada = players[0], mate = WatchAMate(tour, players);
+  const auto eye = [] { return Camera::Main()->object.Position(); };
+  ada.Read([] { PlayerBehavior::MyPlayer()->canRespawnNow = false; });
+  for (const char* key : {"W", "Left Shift"}) mate.KeyDown(key);
+  tour.Wait(1.3);
+  mate.Read([] { PlayerBehavior::MyPlayer()->GetDamage(1000, DamageType::Special, 1); });
+  const Vector3 fallen = ada.Ask(eye);
+  for (double time = 0; time < 1.5; time += tour.frameSeconds) {
+    tour.Wait(tour.frameSeconds);
+    EXPECT_LT(Distance(ada.Ask(eye), fallen), 1) << "the view jumps aside after " << time;
+  }
+  mate.Press("Escape");
+  mate.Tap("Hud/Leave");
+  tour.Wait(1);
+  EXPECT_LT(Distance(ada.Ask(eye), fallen), 5) << "she does not follow him into the sky";
+}
+
+TOUR(Spectator) {
+  const std::vector<Player> players = FourInTeams(tour);
+  Player ada = players[0], mate = WatchAMate(tour, players);
   mate.TurnTo(mate.Ask([] { return PlayerBehavior::MyPlayer()->object.PointToWorld({5, 1, -5}); }));
   const auto aside = [] {
     const SceneObject& watched = SpectatorController::instance->CurrentCameraTarget()->object;

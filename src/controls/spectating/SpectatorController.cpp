@@ -64,9 +64,12 @@ void SpectatorController::ExitSpectatorMode() {
 
 // --- Who is watched ---
 
-/// He gets into a vehicle, and out again.
+/// He gets into a vehicle, and out again. Once he is gone, or parked high above, the view stays where he was in play.
 void SpectatorController::Update() {
-  if (inSpectatorMode && _currentCameraTarget) Spectate(SeenOf(*_currentCameraTarget));
+  constexpr float parked = PlayerBehavior::ParkingPlace.y / 2;
+  if (!inSpectatorMode || !_lastTarget) return;
+  const bool isThere = _currentCameraTarget && _currentCameraTarget->object.Position().y < parked;
+  Spectate(isThere ? SeenOf(*_currentCameraTarget) : *_lastTarget);
 }
 
 void SpectatorController::UpdateCameraTargets(Players targets) {
@@ -78,8 +81,6 @@ void SpectatorController::UpdateCameraTargets(Players targets) {
     if (SpectatorUI::instance) SpectatorUI::instance->UpdateUI();
   } else if (exitByEmptyTargets) {
     ExitSpectatorMode();
-  } else if (_lastTarget) {
-    Spectate(*_lastTarget);
   }
 }
 

@@ -19,7 +19,7 @@ class SpectatorController : public Component {
 
   Players targetList;
   bool inSpectatorMode = false;
-  bool exitByEmptyTargets = true;  // else the view stays where the last one was chosen
+  bool exitByEmptyTargets = true;  // else the view stays with the last one
 
   bool IsActiveMode() const;
   void EnterSpectatorMode(Players targets);
