@@ -279,6 +279,32 @@ TEST(Rounds, EnoughVictoryPointsEndOneEarlyAndAreGoneInTheNext) {
   }
 }
 
+TEST(Rounds, CountNothingThatWasDoneBeforeThem) {
+  TestRounds match(1, {.type = TypeGame::TDM, .roundTime = 20}, 1);
+  const auto dieByOwnGrenade = [] {
+    PlayerBehavior& me = *PlayerBehavior::MyPlayer();
+    me.DieBy(me.viewId());
+  };
+  match.In(0, dieByOwnGrenade);
+  match.Seconds(1);
+  match.Enter(1);
+  const int cash = match.Ask(1, settings::CashCount);
+  match.Seconds(3);
+  ASSERT_TRUE(match.Ask(0, RoomTimer::IsRoundRunning));
+  match.Seconds(match.Ask(0, TimeLeftHere) + 1.3);
+  match.Score(1, 0);  // his results have come, and he still stands there
+  match.Seconds(2);
+  for (const int game : {0, 1}) {
+    EXPECT_EQ(match.Result(game).matchResult, TDMResult::Draw) << game;
+    EXPECT_EQ(match.Ask(game, settings::CashCount), cash) << game;
+    match.In(game, PlayOn);
+  }
+  match.Seconds(5);
+  ASSERT_TRUE(match.Ask(0, RoomTimer::IsRoundRunning));
+  for (const int game : {0, 1})
+    for (const char* team : {"One", "Two"}) EXPECT_EQ(match.Points(game, team), 0) << game << ", " << team;
+}
+
 TEST(Rounds, BeginWithoutTheLastPointsAlsoForOneWhoHeardOfItsEndTooLate) {
   TestRounds match(2, {.roundTime = 100});
   match.Seconds(10);

@@ -8,6 +8,7 @@
 #include "engine/network/Room.h"
 #include "engine/text/Json.h"
 #include "match/objectives/VictoryPointManager.h"
+#include "match/rounds/RoomTimer.h"
 #include "net/sync/DataPacker.h"
 
 DESCRIBE(VictoryPointSource, Component) {}
@@ -36,7 +37,7 @@ void VictoryPointSource::LeaveInRoom() const {
 bool VictoryPointSource::IsMine() const { return object.Find<NetView>()->IsMine(); }
 
 void VictoryPointSource::AddPoints(const Participant& participant, int value) {
-  if (!IsMine()) return;
+  if (!IsMine() || !RoomTimer::RoomSaysStarted()) return;
   int32_t& points = PointsOf(_points, participant.id);
   points = static_cast<int32_t>(std::clamp<int64_t>(int64_t{points} + value, 0, MAX_POINT_VALUE));
 }

@@ -5,8 +5,8 @@
 #include "engine/network/StateStream.h"
 #include "match/objectives/Participant.h"
 
-/// The victory points that others have earned by killing this character. Only his own game counts them. When he leaves
-/// they stay in the room until the round ends.
+/// The victory points that others have earned by killing this character in a round. Only his own game counts them. When
+/// he leaves they stay in the room until the round ends.
 class VictoryPointSource : public Component, public Streamed {
  public:
   static constexpr int MAX_POINT_VALUE = 999;

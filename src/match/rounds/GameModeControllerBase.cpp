@@ -9,6 +9,7 @@
 #include "match/objectives/GameTypeRulesController.h"
 #include "match/objectives/VictoryPointManager.h"
 #include "match/rounds/DefaultGameMode.h"
+#include "match/rounds/GameRoundStatistic.h"
 #include "match/rounds/PVPManager.h"
 #include "match/rounds/RoomTimer.h"
 #include "match/rounds/Verdict.h"
@@ -27,6 +28,7 @@ void GameModeControllerBase::Wake() {
   matchSettings = ManagerPVPLevels::MatchSettingsOfRoom();
   GameTypeRulesController::OnInitRule.Add(this, &GameModeControllerBase::SetGameTypeRuleSettings);
   OnStartRound.Add(this, [] {
+    GameRoundStatistic::Reset();  // what he did while he waited is paid in no round
     if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) me->BeginRound();
     for (const Ref<PlayerBehavior>& player : GameController::Players())
       if (player->IsAway()) player->BeginRound();  // he cannot say so himself

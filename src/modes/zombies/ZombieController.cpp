@@ -92,13 +92,9 @@ void InfectionStart::Restart() {
   if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) me->canRespawnNow = true;
 }
 
-/// All have met while they waited: now each begins on his own side, with nothing done yet.
+/// All have met while they waited: now each begins on his own side.
 void InfectionStart::StartGame() {
-  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
-  if (!me) return;
-  GameRoundStatistic::Reset();
-  me->BeginRound();
-  me->FirstSpawn(0);
+  if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) me->FirstSpawn(0);
 }
 
 // --- Infection ---
