@@ -260,7 +260,7 @@ TEMPLATE("GameWindow/RoyaleStart") {
   AddRoundTitle(root, "Hud/GetReady");
   const ResultsRoom room = ResultsRoom::On(root);
   ButtonPlayAlone& alone = root.Add<ButtonPlayAlone>();
-  alone.button = Bind(AddButton(room.buttons.Columns(2)[1], Term("Royale/PlayAlone")), alone, "OnClick").object;
+  alone.button = Off(Bind(AddButton(room.buttons.Columns(2)[1], Term("Royale/PlayAlone")), alone, "OnClick")).object;
   ButtonOtherMode& way = root.Add<ButtonOtherMode>();
   Button& others = AddButton(room.lists.Middle({480, 56}), Term("Hud/OtherModes"), ButtonLook::Main, "people");
   way.button = Off(Bind(others, way, "OnClick")).object;

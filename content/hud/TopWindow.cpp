@@ -171,16 +171,16 @@ Widget& AddNote(SceneObject& parent, const char* term, float width) {
   return plate;
 }
 
-/// Where the mode has a training, he learns that he need not wait.
-SceneObject& AddWaitingNote(SceneObject& parent) {
-  const TypeGame trained = TypesOfModes([](const Mode& mode) {
+void AddWaitingNotes(GameTopWindow& top) {
+  top.messageWait = Off(SceneObject::Create("waiting", &top.object));
+  OnlyIn(AddNote(*top.messageWait, "Hud/Waiting", 320).object, ~TypeGame::normal);
+  OnlyIn(AddNote(*top.messageWait, "Hud/NobodyElse", 320).object, TypeGame::normal);
+  WaitingNote& notes = top.object.Add<WaitingNote>();
+  notes.partyNote = Off(AddNote(top.object, "Hud/WaitingForParty", 320)).object;
+  notes.trainingNote = Off(AddNote(top.object, "Hud/WaitingOrTraining", 620)).object;
+  notes.typesWithTraining = ~TypeGame::normal & TypesOfModes([](const Mode& mode) {
     return std::ranges::any_of(mode.arenas, [](const std::string& arena) { return FindArena(arena).isForTraining; });
   });
-  SceneObject& note = Off(SceneObject::Create("waiting", &parent));
-  OnlyIn(AddNote(note, "Hud/WaitingOrTraining", 620).object, trained & ~TypeGame::normal);
-  OnlyIn(AddNote(note, "Hud/Waiting", 320).object, ~(trained | TypeGame::normal));
-  OnlyIn(AddNote(note, "Hud/NobodyElse", 320).object, TypeGame::normal);
-  return note;
 }
 
 /// Who is seldom found where few play. It stands apart from all that thumbs are busy with.
@@ -205,8 +205,7 @@ void AddLines(GameTopWindow& top) {
   }
   top.lbWarning = Off(Grounded(AddHudLabel(At(top.object, {0, -144}, {640, 34}), "", 28, Palette::Yellow)));
 
-  top.messageWait = AddWaitingNote(top.object);
-  top.object.Add<WaitingNote>().partyNote = Off(AddNote(top.object, "Hud/WaitingForParty", 320)).object;
+  AddWaitingNotes(top);
 
   top.leaderHud = SceneObject::Create("leader", &top.object).Add<LeaderHUD>();
   top.leaderHud->labeltText =

@@ -56,7 +56,8 @@ TEXTS("Lobby") {
 TEXTS("Search") {
   text("Title", "Random battle", "Случайный бой");
   text("Looking", "Looking for players…", "Ищем игроков…");
-  text("Alone", "You are the only one waiting. \"Training\" has opponents at once.",
+  text("Alone", "You are the only one waiting.", "Пока вы ждёте в одиночку.");
+  text("AloneOrTraining", "You are the only one waiting. \"Training\" has opponents at once.",
        "Пока вы ждёте в одиночку. В «Тренировке» противники есть сразу.");
   text("Waiting", "Players waiting: {0}", "Игроков в ожидании: {0}");
   text("Found", "Battle found!", "Матч найден!");

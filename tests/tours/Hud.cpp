@@ -66,7 +66,12 @@ void CrowdTheHud() {
 
 TOUR(Hud) {
   Player ada = tour.Veteran({.room = "island", .hasMouse = true});
-  ada.WaitFor("Hud/WaitingOrTraining");
+  ada.WaitFor("Hud/Waiting");
+  tour.Pass(50);
+  EXPECT_FALSE(ada.Sees("Hud/WaitingOrTraining")) << "it would lead her away from who looks for her";
+  tour.Pass(12);
+  EXPECT_TRUE(ada.Sees("Hud/WaitingOrTraining"));
+  ada.Picture("alone for a minute");
   Player bob = tour.Veteran({.room = "island", .width = 1024, .height = 768, .language = "ru"});
   tour.Wait(3);
   EXPECT_FALSE(ada.Sees("Hud/WaitingOrTraining"));

@@ -119,7 +119,7 @@ TOUR(LeaderWithoutCompany) {
   ada.WaitFor("Hud/GetReady", 60);
   tour.Wait(2);
   EXPECT_FALSE(ada.Sees("Royale/PlayAlone")) << "he may be on his way";
-  ada.WaitFor("Royale/PlayAlone", 40);
+  ada.WaitFor("Royale/PlayAlone", 70);
   ada.Picture("her friend does not come");
   ada.Tap("Royale/PlayAlone");
   ada.WaitUntil("she flies", flies, 30);

@@ -199,7 +199,7 @@ TOUR(QuickJoinTogether) {
   bob.Picture("together");
   ada.Tap("pause");
   ada.Tap("Hud/Leave");
-  bob.WaitFor("Hud/WaitingOrTraining");
+  bob.WaitFor("Hud/Waiting");
   bob.Picture("alone in a match");
 }
 

@@ -220,6 +220,11 @@ TOUR(RoyaleAlone) {
   ada.ChooseMode(TypeGame::Brawlfields);
   const auto before = ada.Ask(Earnings);
   ada.WaitFor("Hud/GetReady", 60);
+  for (const double later : {0, 50}) {
+    tour.Pass(later);
+    EXPECT_FALSE(ada.Sees("Royale/PlayAlone")) << "somebody may still come";
+  }
+  ada.WaitFor("Royale/PlayAlone", 20);
   ada.Tap("Royale/PlayAlone");
   ada.WaitFor("Royale/Jump");
   ada.Tap("Royale/Jump");

@@ -3,7 +3,6 @@
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
 #include "engine/widgets/Label.h"
-#include "foundation/TypeGame.h"
 #include "foundation/storage/settings.h"
 #include "hud/messages/GameplayNotificationController.h"
 #include "hud/windows/GameInfoWindow.h"
@@ -11,8 +10,13 @@
 #include "match/GameController.h"
 #include "match/rounds/RoomTimer.h"
 #include "modes/race/RaceController.h"
+#include "net/matchmaking/CompanySeeker.h"
 
-DESCRIBE(WaitingNote, Component) { FIELD(partyNote).Required(); }
+DESCRIBE(WaitingNote, Component) {
+  FIELD(partyNote).Required();
+  FIELD(trainingNote).Required();
+  FIELD(typesWithTraining);
+}
 
 static bool MustWait() {
   // The other two say how many they need.
@@ -35,6 +39,9 @@ static bool IsListShown() { return GameInfoWindow::instance && GameInfoWindow::i
 void WaitingNote::Update() {
   const bool isShown = MustWait() && !AreNewsShown() && !IsListShown();
   const bool awaitsParty = isShown && RoomTimer::instance && RoomTimer::instance->AwaitsParty();
-  GameTopWindow::instance->messageWait->SetActive(isShown && !awaitsParty);
+  const bool mayTrain = isShown && !awaitsParty && GameController::IsPlaying(typesWithTraining) &&
+                        CompanySeeker::instance->HasFoundNobody();
+  GameTopWindow::instance->messageWait->SetActive(isShown && !awaitsParty && !mayTrain);
   partyNote->SetActive(awaitsParty);
+  trainingNote->SetActive(mayTrain);
 }

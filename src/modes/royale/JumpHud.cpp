@@ -5,7 +5,6 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Maths.h"
-#include "engine/network/Room.h"
 #include "engine/widgets/Label.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "hud/Showing.h"
@@ -15,7 +14,6 @@
 #include "modes/royale/BrawlfieldsController.h"
 #include "modes/royale/PlaneController.h"
 #include "net/matchmaking/CompanySeeker.h"
-#include "social/party/ConnectPartyController.h"
 
 DESCRIBE(AltitudeIndicator, Component) {
   FIELD(playerSpeed).Required();
@@ -77,14 +75,7 @@ void ButtonGetOutPlane::OnClick() { PlaneController::instance->GetOutFromPlane()
 
 void ButtonPlayAlone::OnClick() { GameInfoWindow::instance->PlayAlone(); }
 
-/// Not before his party has had the time to come after him.
-void ButtonPlayAlone::Update() {
-  constexpr double patience = 30;
-  const ConnectPartyController& party = ConnectPartyController::Instance();
-  const bool isWithParty = party.InParty() && (party.GroupLeader() || party.HasFollowedHere());
-  const bool awaitsParty = isWithParty && CompanySeeker::instance->SecondsAlone() < patience;
-  button->SetActive(Room::PlayerCount() <= 1 && !awaitsParty);
-}
+void ButtonPlayAlone::Update() { button->SetActive(CompanySeeker::instance->HasFoundNobody()); }
 
 void CountPlayerRavlo::UpdateCountPlayers(int countPlayer, int maxPlayer) {
   CountPlayers::UpdateCountPlayers(countPlayer, maxPlayer);

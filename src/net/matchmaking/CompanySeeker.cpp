@@ -81,6 +81,8 @@ bool CompanySeeker::IsWaiting() const {
 
 double CompanySeeker::SecondsAlone() const { return Clock::RealTime() - _aloneSince; }
 
+bool CompanySeeker::HasFoundNobody() const { return Network::IsOffline() || SecondsAlone() > usualSearch; }
+
 void CompanySeeker::Update() {
   const double now = Clock::RealTime(), interval = now < _cameAt + secondsOfFirstLooks ? 1 : 3;
   if (!IsAlone()) _aloneSince = now;

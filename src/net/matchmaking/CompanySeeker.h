@@ -9,11 +9,12 @@
 class CompanySeeker : public Component {
  public:
   static thread_local Ref<CompanySeeker> instance;
+  static constexpr double usualSearch = 60;  // seconds in which others come, as a rule
 
   /// Alone, and ready for others.
   bool IsWaiting() const;
-  /// In real time.
-  double SecondsAlone() const;
+  /// Now he may read what he can do alone. Any sooner, and those who look for each other are led apart.
+  bool HasFoundNobody() const;
   /// Nobody plays what he has chosen, and others play something else.
   bool HasOthersElsewhere() const { return !_elsewhere.empty() && IsWaiting(); }
   /// To them, and into what they play.
@@ -24,6 +25,7 @@ class CompanySeeker : public Component {
 
  private:
   bool IsAlone() const;
+  double SecondsAlone() const;  // in real time
   void LookForOthers();
   void GoTo(const std::string& room);
 

@@ -22,6 +22,7 @@
 #include "foundation/storage/settings.h"
 #include "net/maps/ManagerPVPLevels.h"
 #include "net/maps/MatchSettings.h"
+#include "net/matchmaking/CompanySeeker.h"
 #include "net/matchmaking/SpinScroll.h"
 
 DESCRIBE(GameTypeSettingsUI, Component) {
@@ -104,11 +105,13 @@ void MatchMakingUI::Update() {
 
 void MatchMakingUI::ShowStatus() {
   const int count = Room::PlayerCount();
-  const bool isFound = !_backButton->IsActiveSelf();
-  const char* term = isFound      ? "Search/Found"
-                     : count == 0 ? "Search/Looking"
-                     : count == 1 ? "Search/Alone"
-                                  : "Search/Waiting";
+  const bool isFound = !_backButton->IsActiveSelf(),
+             isLong = Clock::RealTime() - _startWaitTime > CompanySeeker::usualSearch;
+  const char* term = isFound                ? "Search/Found"
+                     : count == 0           ? "Search/Looking"
+                     : count == 1 && isLong ? "Search/AloneOrTraining"
+                     : count == 1           ? "Search/Alone"
+                                            : "Search/Waiting";
   _status->text = Fill(ScriptLocalization::Get(term), {ToText(count)});
 }
 
