@@ -51,6 +51,25 @@ TEST(Teams, StayAsTheyAreUnderOneWhoComesWhileAllOthersAreCutOff) {
   for (const int game : {0, 4}) EXPECT_EQ(TeamsSeenBy(match, game, {0, 1, 2, 3}), "1122") << game;
 }
 
+TEST(Teams, WhoeverComesBackHasHisSideUnlessItIsTheLargerOne) {
+  TestRounds match(5, {.type = TypeGame::TDM, .roundTime = 100}, 3);
+  const auto leave = [&](int game) {
+    match.In(game, Network::LeaveRoom);
+    match.Seconds(1);
+  };
+  const auto enter = [&](int game, int player) {
+    match.Enter(game, player);
+    match.Seconds(1);
+  };
+  leave(4);
+  enter(5, 4);
+  EXPECT_EQ(TeamsSeenBy(match, 0, {0, 1, 2, 3, 4}), "12121");
+  leave(5);
+  enter(6, 6);  // takes his place
+  enter(7, 4);
+  EXPECT_EQ(TeamsSeenBy(match, 0, {0, 1, 2, 3, 6, 4}), "121212");
+}
+
 TEST(Teams, APartyStaysInOneAlsoInTheNextRound) {
   for (const auto& [party, teams] : {std::pair(std::vector{0, 1, 2}, "11122"), {{2, 3, 4}, "22111"}}) {
     TestRounds match(5, {.type = TypeGame::TDM, .roundTime = 5});

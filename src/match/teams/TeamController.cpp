@@ -301,9 +301,9 @@ Team TeamController::TeamForNewcomer(const PlayerBehavior& player) const {
   // A round that runs stays fair; for the next one the others can make up for them.
   const bool isFair = !RoomTimer::RoomSaysStarted() || (partys == Team::One ? one - two : two - one) < farMore;
   if (partys != Team::None && isFair) return partys;
-  // Who comes back has his side again, unless the others have become too few meanwhile.
+  // Who comes back has his side again, unless it has become the larger one meanwhile.
   const Team former = FormerSideOf(player);
-  if (former != Team::None && (std::abs(one - two) <= 1 || NetworkSession::AwaitsOthers())) return former;
+  if (former != Team::None && (one == two || NetworkSession::AwaitsOthers())) return former;
   return one <= two ? Team::One : Team::Two;
 }
 
