@@ -207,17 +207,19 @@ TEST(Rounds, ThatNobodyWonArePaidWhereADrawCounts) {
   }
 }
 
-TEST(Rounds, SaveWhatWasScoredOnceWhenTheGameIsPutAsideOrEnds) {
-  TestRounds match(1, {});
-  match.In(0, [] {
-    TestRounds::Player(0).SetPoints(3);
-    for (int time = 0; time < 2; ++time) PVPManager::instance->OnPause(true);
-    TestRounds::Player(0).SetPoints(4);
-  });
-  match.Seconds(0.1);
-  match.In(0, [] { Destroy(PVPManager::instance->object); });
-  match.Seconds(0.1);
-  EXPECT_EQ(match.Ask(0, [] { return ZAVStorage::Get<int>(settings::keySandboxKills); }), 4);
+TEST(Rounds, OfTheCityAloneSaveWhatWasScoredOnceWhenTheGameIsPutAsideOrEnds) {
+  for (const auto& [type, saved] : {std::pair(TypeGame::normal, 4), {TypeGame::tanks, 0}}) {
+    TestRounds match(1, {.type = type});
+    match.In(0, [] {
+      TestRounds::Player(0).SetPoints(3);
+      for (int time = 0; time < 2; ++time) PVPManager::instance->OnPause(true);
+      TestRounds::Player(0).SetPoints(4);
+    });
+    match.Seconds(0.1);
+    match.In(0, [] { Destroy(PVPManager::instance->object); });
+    match.Seconds(0.1);
+    EXPECT_EQ(match.Ask(0, [] { return ZAVStorage::Get<int>(settings::keySandboxKills); }), saved) << ToText(type);
+  }
 }
 
 TEST(Rounds, LeaveNoMineToTheNext) {

@@ -63,8 +63,9 @@ void PVPManager::SaveCounters() {
   Preferences::Flush();
 }
 
-/// His character may be gone before the match is.
+/// In free play alone: a round counts its kills as it pays. His character may be gone before the match is.
 void PVPManager::CountPoints() {
+  if (!GameController::IsPlaying(TypeGame::normal)) return;
   if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) _points = me->Points();
   _savedPoints = std::min(_savedPoints, _points);  // a new round begins with none
 }
