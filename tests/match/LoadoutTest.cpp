@@ -55,6 +55,9 @@ GAME_TEST(Loadout, FillsUpAmmoInTheMidstOfALife) {
   DeathMatchEquipManager::Instance().FillUpAmmo();
   EXPECT_EQ(he.Carried(RifleRounds), 120);
   EXPECT_EQ(rifle->CurrAmmo(), 1);
+  DeathMatchEquipManager::Instance().LoadWeapons();
+  EXPECT_EQ(he.Carried(RifleRounds), 120);
+  EXPECT_EQ(rifle->CurrAmmo(), 30);
 }
 
 GAME_TEST(Loadout, AWeaponThatTakesASlotIsThereFromTheNextLifeOn) {

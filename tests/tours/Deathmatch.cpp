@@ -9,6 +9,8 @@
 #include "match/rounds/RoomTimer.h"
 #include "progression/levels/LevelManager.h"
 #include "support/TourFighting.h"
+#include "vehicles/EntityBehavior.h"
+#include "weapons/firing/BaseWeapon.h"
 
 namespace {
 
@@ -95,4 +97,31 @@ TOUR(FreeForAll) {
   bob.WaitForSpawn();
   EXPECT_EQ(bob.Ask([] { return CharacterOf("Ada").Points(); }), 1);
   EXPECT_TRUE(bob.Ask([] { return CharacterOf("Ada").imLeader(); }));
+}
+
+TOUR(WhoHasWaitedBeginsARoundAsFreshAsWhoComes) {
+  tour.SetDelay(0.1);
+  for (const TourStart& start : {TourStart{.scene = "pvp1_island", .room = "on foot", .mode = TypeGame::TDM},
+                                 {.scene = "tank1_ridge", .room = "in a tank", .mode = TypeGame::tanks}}) {
+    const auto condition = [] {
+      const PlayerBehavior& me = *PlayerBehavior::MyPlayer();
+      return Join("health ", me.health(), ", rounds ", me.Weapon() ? me.Weapon()->chargerAmmoNew() : 0, ", vehicle ",
+                  me.CurrentCar() ? me.CurrentCar()->health() : 0);
+    };
+    Player ada = tour.Veteran(start);
+    tour.Wait(7);
+    const std::string fresh = ada.Ask(condition);
+    ada.Hold("Left Mouse", 1);
+    ada.Read([] {  // she has crashed
+      PlayerBehavior& me = *PlayerBehavior::MyPlayer();
+      me.SetHealth(30);
+      if (me.CurrentCar()) me.CurrentCar()->SetHealth(300);
+    });
+    Player bob = tour.Veteran(start);
+    ada.WaitUntil("the round begins", RoomTimer::IsRoundRunning);
+    tour.Wait(0.5);
+    EXPECT_EQ(ada.Ask(condition), fresh);
+    ada.Quit();
+    bob.Quit();
+  }
 }

@@ -8,6 +8,7 @@
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/carrying/PlayerInventory.h"
 #include "inventory/items/ProductItemConverter.h"
+#include "weapons/firing/BaseWeapon.h"
 
 namespace {
 
@@ -105,6 +106,15 @@ bool DeathMatchEquipManager::EquipWeapon(const std::shared_ptr<ItemWeapon>& weap
 void DeathMatchEquipManager::FillUpAmmo() {
   for (const ItemPtr& item : equipItems)
     if (const auto* product = dynamic_cast<const ProductWeapon*>(item->Prototype.Get())) FillUpAmmo(*product);
+}
+
+void DeathMatchEquipManager::LoadWeapons() {
+  for (const ItemPtr& item : equipItems)
+    if (const auto weapon = ItemAs<ItemWeapon>(item))
+      weapon->SetCurrAmmo(std::max(weapon->CurrAmmo(), weapon->MaxChargerAmmo));  // an attachment may hold more
+  FillUpAmmo();
+  if (const Ref<BaseWeapon> held = InventoryController::WeaponInHands())
+    held->SetChargerAmmoNew(held->chargerAmmoNew());
 }
 
 void DeathMatchEquipManager::FillUpAmmo(const ProductWeapon& weapon) {

@@ -33,6 +33,8 @@ class DeathMatchEquipManager : public Object {
   void EquipArmor();
   /// What he carries for his weapons, beside their magazines.
   void FillUpAmmo();
+  /// And their magazines, too.
+  void LoadWeapons();
   /// False without an inventory, and for a weapon that has no slot.
   bool EquipItem(const std::shared_ptr<ItemBase>& item);
   /// Else the first that he has.

@@ -5,6 +5,7 @@
 #include "hud/scores/TDMinfoUI.h"
 #include "hud/windows/GameInfoWindow.h"
 #include "match/GameController.h"
+#include "match/deathmatch/DeathMatchEquipManager.h"
 #include "match/deathmatch/LocalRound.h"
 #include "match/objectives/GameTypeRulesController.h"
 #include "match/objectives/VictoryPointManager.h"
@@ -16,11 +17,20 @@
 #include "net/connection/NetworkSession.h"
 #include "net/maps/ManagerPVPLevels.h"
 #include "net/properties/PlayerPropsKeys.h"
+#include "vehicles/EntityBehavior.h"
 
 DESCRIBE(GameModeControllerBase, Component) { FIELD(roomTimer); }
 
 thread_local Event<> GameModeControllerBase::OnStartRound;
 thread_local Event<> GameModeControllerBase::OnEndRound;
+
+/// As is everybody who comes to the round. Meanwhile he may have fired, or crashed.
+static void RefreshWhoWaited(PlayerBehavior& me) {
+  if (!me.props->startPVP || me.isDead()) return;  // he appears anew
+  me.FullHealthAndArmor();
+  if (const Ref<EntityBehavior>& vehicle = me.CurrentCar(); vehicle && vehicle->isMine()) vehicle->FullHealthAndArmor();
+  if (!me.isZombie) DeathMatchEquipManager::Instance().LoadWeapons();
+}
 
 void GameModeControllerBase::Wake() {
   if (!roomTimer) roomTimer = object.Add<RoomTimer>();
@@ -29,7 +39,10 @@ void GameModeControllerBase::Wake() {
   GameTypeRulesController::OnInitRule.Add(this, &GameModeControllerBase::SetGameTypeRuleSettings);
   OnStartRound.Add(this, [] {
     GameRoundStatistic::Reset();  // what he did while he waited is paid in no round
-    if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) me->BeginRound();
+    if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) {
+      me->BeginRound();
+      RefreshWhoWaited(*me);
+    }
     for (const Ref<PlayerBehavior>& player : GameController::Players())
       if (player->IsAway()) player->BeginRound();  // he cannot say so himself
   });
