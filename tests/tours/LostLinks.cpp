@@ -3,6 +3,8 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/Frame.h"
 #include "engine/core/Scenes.h"
+#include "engine/network/Link.h"
+#include "engine/network/Messages.h"
 #include "engine/network/Room.h"
 #include "foundation/storage/settings.h"
 #include "match/GameController.h"
@@ -11,15 +13,40 @@
 #include "match/rounds/RoomTimer.h"
 #include "modes/race/RaceController.h"
 #include "modes/royale/BrawlfieldsController.h"
+#include "services/rooms/RoomServer.h"
+#include "support/Peer.h"
 #include "support/Tour.h"
 #include "support/TourDriving.h"
 #include "support/TourFighting.h"
+#include "support/TourParties.h"
 
 namespace {
 
 int Cash() { return settings::CashCount(); }
 std::string RoomHere() { return Room::Name(); }
 bool IsInLobby() { return Scenes::Active() == "Lobby"; }
+
+/// The services speak another language from now on.
+struct LinkToNewServices : Link {
+  std::string answer;
+  std::unique_ptr<RoomServer> server = std::make_unique<RoomServer>(
+      [this](std::span<const int>, std::string_view message) { answer = message; }, [](int) {});
+
+  State GetState() const override { return State::Open; }
+  std::string Cause() const override { return ""; }
+  void Send(std::string_view) override { server->Received(1, peer::Hello({.protocol = protocolVersion + 1})); }
+  std::optional<Arrival> Receive() override {
+    if (answer.empty()) return std::nullopt;
+    return Arrival{std::exchange(answer, {}), Now()};
+  }
+  double Now() const override { return Clock::RealTime(); }
+  void Close() override {}
+};
+
+/// As soon as his link breaks.
+void LeadToNewServices(const Player& player) {
+  player.Read([] { Network::SetLinks([] { return std::make_unique<LinkToNewServices>(); }); });
+}
 
 }  // namespace
 
@@ -83,6 +110,40 @@ TOUR(LostInTheRoyale) {
   bob.WaitUntil(
       "he looks for another match",
       [] { return Room::IsJoined() && BrawlfieldsController::instance && !BrawlfieldsController::StartOfMatch(); }, 60);
+}
+
+/// It ends for all at once: nobody has come in last.
+TOUR(AnUpdateEndsTheRoyale) {
+  tour.SetDelay(0.1);
+  Player ada = tour.Veteran(), bob = tour.Veteran();
+  for (Player player : {ada, bob}) {
+    player.GoToLobby();
+    player.ChooseMode(TypeGame::Brawlfields);
+  }
+  for (Player player : {ada, bob}) player.WaitFor("Royale/Jump", 120);
+  for (const Player& player : {ada, bob}) LeadToNewServices(player);
+  tour.Rooms().StopServer();
+  for (Player player : {ada, bob}) {
+    player.Tap("Lobby/Ok");  // he has read that he needs the new version
+    player.WaitFor("Lobby/MatchIsOver");
+  }
+}
+
+TOUR(NobodyWaitsForAFriendWhoHasNotUpdated) {
+  tour.SetDelay(0.1);
+  Player ada = tour.Veteran(), bob = tour.Veteran(), cleo = tour.Veteran();
+  for (Player player : {ada, bob, cleo}) player.GoToLobby();
+  GatherParty(ada, bob);
+  LeadToNewServices(bob);
+  bob.Read(Network::Disconnect);
+  bob.Tap("Lobby/Ok");
+  tour.Wait(16);
+  for (Player player : {ada, cleo}) player.ChooseMode(TypeGame::TDM);
+  for (Player player : {ada, cleo})
+    player.WaitUntil("both are there", [] { return GameController::Players().size() == 2; });
+  const double met = tour.Time();
+  ada.WaitUntil("the round runs", RoomTimer::IsRoundRunning);
+  EXPECT_LT(tour.Time() - met, 8);
 }
 
 TOUR(LostInTheRace) {

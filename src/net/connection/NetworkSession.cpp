@@ -271,7 +271,9 @@ void NetworkSession::MakeRoomAnew() {
 void NetworkSession::GiveUpComingBack(const char* reason) {
   OnMatchLost();
   const Ref<BrawlfieldsController> royale = BrawlfieldsController::instance;
-  if (!royale || !royale->StartOfMatch()) return LeaveLostMatch(ScriptLocalization::Get(reason));
+  // An update ends it for all at once: nobody has come in last.
+  const bool hasPlace = royale && royale->StartOfMatch() && !Network::IsOutdated();
+  if (!hasPlace) return LeaveLostMatch(ScriptLocalization::Get(reason));
   royale->GiveUp();
   if (MessageWindow::instance) MessageWindow::instance->hidePanelReconnect();
   LeaveRoom(false);  // his results lead on

@@ -68,7 +68,7 @@ class ConnectPartyController : public Component {
   bool MayFollowAgain() const { return _next == NextStep::Choose; }
   void FollowAgain();
   bool IsLeftBehind() const { return Look().IsLeftBehind(); }
-  /// He plays something else, and comes to nobody's match for now.
+  /// He plays something else, or needs a newer game: he comes to nobody's match for now.
   bool StaysAway() const;
 
   // --- What the backend has answered ---

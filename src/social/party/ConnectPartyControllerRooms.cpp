@@ -114,7 +114,7 @@ bool ConnectPartyController::IsLeaderOutOfReach() const {
 
 bool ConnectPartyController::StaysAway() const {
   const bool isInTraining = Network::IsOffline() && GameController::instance;
-  return isInTraining || Look().StaysAway();
+  return isInTraining || Network::IsOutdated() || Look().StaysAway();
 }
 
 Whereabouts ConnectPartyController::Look() const {
