@@ -134,7 +134,8 @@ class EntityBehavior : public Mortal, public Ride {
   Ref<CarPointForShoot> GetCarPointForShoot(const Ref<PlayerBehavior>& player) const;
 
   /// Into the passenger's seat `n`, or with any other number into the first free one. Gives the seat's object, or none.
-  virtual Ref<SceneObject> GetIn(Humanoid& player, int n, bool isDriver);
+  /// It is his who sits at the wheel.
+  virtual Ref<SceneObject> GetIn(Humanoid& player, int n);
   /// Gives the place where he steps out, or none.
   virtual Ref<SceneObject> GetOut(Humanoid& player, bool withAnim);
   /// Everybody is on foot again, at once.

@@ -49,14 +49,14 @@ Ref<CarPointForShoot> EntityBehavior::GetCarPointForShoot(const Ref<PlayerBehavi
 
 // --- Getting in ---
 
-Ref<SceneObject> EntityBehavior::GetIn(Humanoid& player, int n, bool isDriver) {
+Ref<SceneObject> EntityBehavior::GetIn(Humanoid& player, int n) {
   const bool isChosen = n >= 1 && n < std::ssize(sitPoints);
   const auto found = isChosen ? sitPoints.begin() + n : std::ranges::find_if(sitPoints, &SitPoint::free);
   if (found == sitPoints.end()) return nullptr;
   SitPoint& seat = **found;
 
   if (player.isMine()) TagColliders("MyVehicle");
-  if (isDriver && netView()) {
+  if (found == sitPoints.begin() && netView()) {
     const auto* character = dynamic_cast<const PlayerBehavior*>(&player);
     if (netViewGroup && character)
       netViewGroup->group = static_cast<uint8_t>(std::max(character->props->netGroupId, 0));

@@ -487,6 +487,35 @@ TEST(VehicleReturn, ACarWaitsForWhoSitsInItAndThenReturns) {
   outing.InAll([] { EXPECT_LT(Distance(CarOfView().object.Position(), {0, 0, 50}), 0.5f); });
 }
 
+/// In his own game there was nobody at the wheel by then, in all others he was.
+TEST(VehicleReturn, ACarThatAnotherGotIntoAsItsDriverLeftReturnsAllTheSame) {
+  for (const double secondsCutOff : {0, 12}) {
+    SCOPED_TRACE(secondsCutOff);
+    Outing outing(3, "_car_van");
+    outing.Board(2);
+    outing.In(2, [] { CarOfView().object.SetPosition({0, 0.2f, 90}); });
+    outing.Seconds(1);
+    outing.SetOnline(2, secondsCutOff == 0);
+    outing.Seconds(secondsCutOff);
+    outing.In(1, [] { AskForSeat(CarOfView()); });
+    outing.Step();
+    outing.In(2, [] { PlayerBehavior::MyPlayer()->GetOutOfCar(false); });
+    outing.Seconds(1);
+    outing.SetOnline(2, true);
+    outing.Seconds(3);
+    outing.InAll([&] {
+      EXPECT_EQ(CarOfView().getHuman(1).Get(), &outing.Player(1));
+      EXPECT_EQ(CarOfView().ownerId(), outing.Player(2).ownerId());
+    });
+    outing.In(1, [] {
+      PlayerBehavior::MyPlayer()->GetOutOfCar(false);
+      PlayerBehavior::MyPlayer()->object.SetPosition({0, 0.1f, 20});
+    });
+    outing.Seconds(65);
+    outing.InAll([] { EXPECT_LT(Distance(CarOfView().object.Position(), {0, 0, 50}), 0.5f); });
+  }
+}
+
 TEST(VehicleReturn, WhoWaitsAtItsPlaceHasItBesideHim) {
   Outing outing(2, "_car_van");
   outing.Board(0);

@@ -156,7 +156,7 @@ void PlayerBehavior::Board(EntityBehavior& vehicle, int seat, bool isDriver) {
   vehicle.AddEventListener(*this, "Crush", &PlayerBehavior::OnCrush);
   vehicle.AddEventListener(*this, "OnGetOut", &PlayerBehavior::OnExitStart);
   vehicle.AddEventListener(*this, "EndGetOut", &PlayerBehavior::OnExitEnd);
-  vehicle.GetIn(*this, seat, isDriver);
+  vehicle.GetIn(*this, seat);
 
   weaponManager->onChangeWeapon.Add(this, &PlayerBehavior::WeaponByGetInCar);
   WeaponByGetInCar(Weapon());

@@ -205,10 +205,10 @@ void CarBehavior::StopDrive() {
 
 // --- People ---
 
-Ref<SceneObject> CarBehavior::GetIn(Humanoid& player, int n, bool /*isDriver*/) {
+Ref<SceneObject> CarBehavior::GetIn(Humanoid& player, int n) {
   object.SetParent(onActiveCarParrent.Get());
   onSpringboardJump = false;
-  const Ref<SceneObject> seat = EntityBehavior::GetIn(player, n, true);
+  const Ref<SceneObject> seat = EntityBehavior::GetIn(player, n);
   if (!seat) return nullptr;
   ActivateCar(true, player.viewId(), false);
   if (player.isMine()) {

@@ -51,7 +51,7 @@ class CarBehavior : public EntityBehavior {
   void EnablePrivatCar() override;
   /// Parks it, unless somebody drives.
   virtual void StopDrive();
-  Ref<SceneObject> GetIn(Humanoid& player, int n, bool isDriver) override;
+  Ref<SceneObject> GetIn(Humanoid& player, int n) override;
   Ref<SceneObject> GetOut(Humanoid& player, bool withAnim) override;
   bool showAfterSit() const;
   void Kill(int iKillerId, const std::string& killerWeaponId, Vector3 hitPoint, bool criticalDamage,

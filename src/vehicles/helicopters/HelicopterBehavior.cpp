@@ -41,8 +41,8 @@ void HelicopterBehavior::OnEnable() {
 
 // --- In use and parked ---
 
-Ref<SceneObject> HelicopterBehavior::GetIn(Humanoid& player, int n, bool /*isDriver*/) {
-  const Ref<SceneObject> seat = EntityBehavior::GetIn(player, n, true);
+Ref<SceneObject> HelicopterBehavior::GetIn(Humanoid& player, int n) {
+  const Ref<SceneObject> seat = EntityBehavior::GetIn(player, n);
   if (!seat) return nullptr;
   setIconMiniMap(true);
   HandOverToDriver();

@@ -20,7 +20,7 @@ class HelicopterBehavior : public EntityBehavior {
   void OnEnable() override;
   void Enable() override;
   void Disable() override;
-  Ref<SceneObject> GetIn(Humanoid& player, int n, bool isDriver) override;
+  Ref<SceneObject> GetIn(Humanoid& player, int n) override;
   Ref<SceneObject> GetOut(Humanoid& player, bool withAnim) override;
   void reset() override;
   void Kill(int iKillerId, const std::string& killerWeaponId, Vector3 hitPoint, bool criticalDamage,

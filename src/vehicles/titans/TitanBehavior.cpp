@@ -132,8 +132,8 @@ void TitanBehavior::Disable() {
   setIconMiniMap(false);
 }
 
-Ref<SceneObject> TitanBehavior::GetIn(Humanoid& player, int n, bool /*isDriver*/) {
-  const Ref<SceneObject> seat = EntityBehavior::GetIn(player, n, true);
+Ref<SceneObject> TitanBehavior::GetIn(Humanoid& player, int n) {
+  const Ref<SceneObject> seat = EntityBehavior::GetIn(player, n);
   if (!seat) return nullptr;
   _hiding.Stop();
   if (player.isMine()) TurnWithTop();

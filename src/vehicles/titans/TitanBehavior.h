@@ -42,7 +42,7 @@ class TitanBehavior : public EntityBehavior {
   void Update() override;
   void Enable() override;
   void Disable() override;
-  Ref<SceneObject> GetIn(Humanoid& player, int n, bool isDriver) override;
+  Ref<SceneObject> GetIn(Humanoid& player, int n) override;
   Ref<SceneObject> GetOut(Humanoid& player, bool withAnim) override;
   void reset() override;
   int GetBodyHeight() const override;
