@@ -203,7 +203,8 @@ void EntityBehavior::Disable() {
     EnableNawMesh(true);
   }
   if (rigidCar) rigidCar->SetKinematic(true);
-  if (isMine() && !privateCar && (isDead() || object.Position() != initialPosition)) ResetCarWithDelay(carRespawnTime);
+  const bool mustReturn = isDead() || !IsFullAmmo() || object.Position() != initialPosition;
+  if (isMine() && !privateCar && mustReturn) ResetCarWithDelay(carRespawnTime);
   HandOverToDriver();
 }
 

@@ -81,7 +81,7 @@ class EntityBehavior : public Mortal, public Ride {
   void OnDestroy() override;
   /// Taken into use.
   void Enable() override;
-  /// Parked; a wreck, or one that is away from its place, will return there.
+  /// Parked; a wreck, or one that has fired or is away from its place, will return there.
   void Disable() override;
   /// Starts or stops it for the player of that view.
   virtual void ActivateCar(bool /*val*/, int /*playerId*/, bool /*dropPlayer*/) {}

@@ -650,6 +650,26 @@ TEST(VehicleGun, OthersSeeItTurnAndFire) {
   });
 }
 
+TEST(VehicleGun, HasTheRoundsThatItsLastDriverLeft) {
+  for (const char* id : {"_car_pickup", "_car_hatch"}) {  // the second has no gun
+    Outing outing(2, id);
+    const int full = outing.Ask(0, [] { return CarOfView().startCountBulletCar; });
+    int left = full;
+    for (const int driver : {1, 0, 1}) {
+      outing.Board(driver);
+      outing.In(driver, [&] { EXPECT_EQ(CarOfView().countBulletCar(), left) << driver; });
+      for (int shot = 0; shot < 2 && outing.Ask(0, [] { return CarOfView().carWithWeapon; }); ++shot, --left) {
+        outing.In(driver, [] { CarOfView().shootFromCar(); });
+        outing.Seconds(2);
+      }
+      outing.In(driver, [] { PlayerBehavior::MyPlayer()->GetOutOfCar(false); });
+      outing.Seconds(1);
+    }
+    outing.Seconds(60);  // it has never left its place
+    outing.InAll([&] { EXPECT_EQ(CarOfView().countBulletCar(), full); });
+  }
+}
+
 GAME_TEST(VehicleGun, HeldFireSpendsOneRoundAfterEachPause) {
   CarBehavior& car = DriveOffline("_car_pickup");
   CarBehavior& target = ParkCar("_car_van", car.object.Position() + Vector3::Forward * 35, 502);

@@ -117,6 +117,7 @@ void lerpTransformNet::WriteCondition(StateWriter& state) {
   if (std::exchange(_isFollowing, false)) mortal->SetBlocked(false);  // the former owner's word
   if (incrementHealth > MAX_INCREMENT) incrementHealth = 0;
   state.Write(mortal->blocked(), mortal->currentFuel, mortal->health(), incrementHealth, mortal->lastDamagePlayerId);
+  if (mortal->carWithWeapon) state.Write(mortal->countBulletCar());
   lastSetedHealth = mortal->health();
   lastSetedIncrementHealth = incrementHealth;
 }
@@ -129,6 +130,7 @@ void lerpTransformNet::ReadCondition(StateReader& state) {
   TakeHealth(health, state.Read<int32_t>(), state.Time());
   const auto attacker = state.Read<int32_t>();
   if (!mortal->MayKnowMoreThan(state.Time())) mortal->lastDamagePlayerId = attacker;
+  if (mortal->carWithWeapon) mortal->setCountBullets(std::clamp(state.Read<int32_t>(), 0, mortal->startCountBulletCar));
 }
 
 void lerpTransformNet::TakeHealth(int health, int life, double time) {

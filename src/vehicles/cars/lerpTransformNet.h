@@ -28,7 +28,7 @@ class lerpTransformNet : public TransformView {
   void ReadState(StateReader& state) override;
 
  protected:
-  /// Fuel, health, who has hurt it, and whether it is blocked.
+  /// Fuel, health, who has hurt it, whether it is blocked, and the rounds that are left.
   void WriteCondition(StateWriter& state);
   void ReadCondition(StateReader& state);
 
