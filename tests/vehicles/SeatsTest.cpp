@@ -6,10 +6,12 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/vehicles/CarController.h"
 #include "match/deathmatch/TDMManager.h"
+#include "net/sync/NetGroupManager.h"
 #include "npc/street/EnemyBehavior.h"
 #include "support/Gunner.h"
 #include "support/TestCars.h"
 #include "support/TestHud.h"
+#include "support/TestRounds.h"
 #include "vehicles/SitPoint.h"
 #include "vehicles/cars/BasicInput.h"
 #include "vehicles/cars/CarGunMount.h"
@@ -193,6 +195,62 @@ TEST(Seats, WhoLeavesAMotorbikeAsItsDriversLinkBreaksFallsInAllGamesOrInNone) {
       EXPECT_TRUE(outing.Player(2).inCar) << silence;
     });
   }
+}
+
+/// Where the passenger's own game guesses the motorbike to be, the wall may be behind it.
+TEST(Seats, AMotorbikeThatCrashesThrowsNobodyThroughTheWall) {
+  constexpr float wallAt = 140;
+  for (const double delay : {0.05, 0.15}) {
+    Outing outing(2, "_moto_street", TypeGame::normal);
+    outing.delay = delay;
+    outing.InAll([] {
+      SceneObject& wall = SceneObject::Create("wall");
+      wall.SetPosition({0, 2, wallAt});
+      wall.Add<BoxCollider>().SetSize({40, 4, 0.4f});
+    });
+    for (const int game : {0, 1}) outing.Board(game);
+    outing.In(0, [] { BasicInput::Forward = 1; });
+    outing.Seconds(10);
+    for (const int game : {0, 1}) {
+      outing.ExpectOnFoot(game);
+      EXPECT_NEAR(outing.Ask(game, [] { return PlayerBehavior::MyPlayer()->object.Position().z; }), wallAt - 2, 2);
+    }
+  }
+}
+
+/// Whoever is far away hears only roughly where it is.
+TEST(Seats, AMotorbikeThatCrashesFarAwayIsNotSeenWhereItWasLastHeardOf) {
+  TestRounds match(2, {.type = TypeGame::Brawlfields, .level = [] { ParkCar("_moto_street", {0, 0, 50}); }});
+  match.In(0, [] { NetGroupManager::instance->_distanceForSubscription = 0; });
+  match.In(1, [] { AskForSeat(CarOfView()); });
+  match.Seconds(1);
+  match.In(1, [] { BasicInput::Forward = 1; });
+  for (const float place : {400.0f, 800.0f}) {
+    match.In(1, [&] { CarOfView().object.SetPosition({0, 0.2f, place}); });
+    match.Seconds(3);
+  }
+  match.In(1, [] { PlayerBehavior::MyPlayer()->GetOutOfCar(true); });
+  match.Step(30, 1 / 30.0, [](int) {  // in both games
+    for (const SceneObject* seen : {&CarOfView().object, &TestRounds::Player(1).object})
+      EXPECT_GT(seen->Position().z, 750);
+  });
+  match.In(0, [] { EXPECT_FALSE(TestRounds::Player(1).inCar); });
+}
+
+TEST(Seats, WhoJumpsOffAMotorbikeLandsWhereHeSeesIt) {
+  Outing outing(2, "_moto_street");
+  outing.delay = 0.15;
+  for (const int game : {0, 1}) outing.Board(game);
+  outing.In(0, [] { BasicInput::Forward = 1; });
+  outing.Seconds(3);
+  outing.In(1, [] {
+    PlayerBehavior& me = *PlayerBehavior::MyPlayer();
+    const Vector3 seat = me.object.Position();
+    me.GetOutOfCar(true);
+    EXPECT_TRUE(me.damageFromCar);
+    EXPECT_LT(Distance(me.object.Position(), seat), 2);
+    EXPECT_LT(Distance(CarOfView().object.Position(), seat), 2);
+  });
 }
 
 TEST(Seats, APassengerWhoClaimsACrashThrowsNobodyOutOfACarAndDoesNotSayHowHardABikerFalls) {

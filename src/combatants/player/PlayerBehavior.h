@@ -243,7 +243,7 @@ class PlayerBehavior : public Humanoid, public PlayerLife, public PlayerDrop, pu
   /// The vehicle has taken his seat away.
   void OnKickedOut();
   /// Thrown off a motorbike.
-  void CrushOnCar(int damague);
+  void CrushOnCar(int damague, const CallInfo& info = {});
   /// Run over by the driver of that view.
   void DamageCar(int demag, int idKiller, bool lowDamage);
   void WakeUpInWater();

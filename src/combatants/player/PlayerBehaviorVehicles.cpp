@@ -39,6 +39,7 @@
 #include "vehicles/cars/CarPointForShoot.h"
 #include "vehicles/cars/MotoBehavior.h"
 #include "vehicles/cars/WeaponCar.h"
+#include "vehicles/cars/lerpTransformNet.h"
 #include "vehicles/garage/PrivateCarManager.h"
 #include "vehicles/helicopters/HelicopterBehavior.h"
 #include "weapons/equipping/WeaponManager.h"
@@ -374,7 +375,7 @@ void PlayerBehavior::ResetLastCar() {
 
 void PlayerBehavior::OnCrush(const Ref<Object>&, const ValueList& args) { CrushOnCar(args[0].Or<int32_t>(0)); }
 
-void PlayerBehavior::CrushOnCar(int damague) {
+void PlayerBehavior::CrushOnCar(int damague, const CallInfo& info) {
   constexpr float hop = 4;  // metres a second
   const Ref<MotoBehavior> bike = dynamic_cast<MotoBehavior*>(_currentCar.Get());
   if (!bike) return;
@@ -384,6 +385,9 @@ void PlayerBehavior::CrushOnCar(int damague) {
   Tweens::KillAllOf(object);
   BeginLeaving();
   if (const Ref<SitPoint> seat = currentSitPoint) {
+    // Whose game says so has seen the wall that stopped it; here it is guessed to drive on through that.
+    if (const Ref<lerpTransformNet>& told = bike->lerpScript; info && told && told->ToldSpeed())
+      bike->object.SetLocalPosition(told->ToldPosition());
     const Vector3 landing = seat->GetFreePoint();
     seat->Disable();
     object.SetPosition(landing);

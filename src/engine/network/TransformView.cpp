@@ -134,7 +134,7 @@ float TransformView::Age() const { return static_cast<float>(Network::Time() - _
 
 std::optional<Vector3> TransformView::ToldSpeed() const {
   const Ref<NetView> view = object.FindAbove<NetView>();
-  if (!_hasRecord || !view || view->IsMine()) return std::nullopt;
+  if (!_hasRecord || !IsEnabled() || !view || view->IsMine()) return std::nullopt;
   return IsOwnerSilent() ? Vector3::Zero : Quaternion::Euler(0, Age() * _turnSpeed, 0) * _speed;
 }
 

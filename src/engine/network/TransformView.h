@@ -56,7 +56,8 @@ class TransformView : public Component, public Streamed {
   void SetSentSpeed(Vector3 speed, float turnSpeed);
   /// Where the owner was by the last record, in the space of the parent. A copy is on its way there.
   Vector3 ToldPosition() const { return _position; }
-  /// How fast he goes now, by that record. None on his own copy, and zero once he has fallen silent.
+  /// How fast he goes now, by that record. None on his own copy or one that does not follow him, and zero once he has
+  /// fallen silent.
   std::optional<Vector3> ToldSpeed() const;
   /// Nothing has come from him for longer than he is guessed to go on: he may be anywhere by now.
   bool IsOwnerSilent() const { return _hasRecord && Age() > LongestGuess; }
