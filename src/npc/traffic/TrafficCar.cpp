@@ -103,7 +103,17 @@ void TrafficCar::LeaveToOthers() {
 /// From afar nobody sees that it is guessed to drive on in the meantime, which it is for half a second.
 void TrafficCar::ChooseListeners() {
   constexpr double forAll = 0.25;
-  _car->netViewGroup->group = Clock::RealTime() < _toldAll + forAll ? _group : 0;
+  const double turnOfAll = _toldAll + forAll;
+  _car->netViewGroup->group = Clock::RealTime() < turnOfAll ? _group : 0;
+  _car->lerpScript->silentUntil = IsSomebodyNear() ? 0 : turnOfAll;
+}
+
+/// Another player who listens, or soon will.
+bool TrafficCar::IsSomebodyNear() const {
+  constexpr float near = 90;
+  return std::ranges::any_of(GameController::Players(), [&](const Ref<PlayerBehavior>& player) {
+    return !player->isMine() && Distance(player->object.Position(), object.Position()) < near;
+  });
 }
 
 void TrafficCar::SetHeard(bool isHeard, uint8_t group) {

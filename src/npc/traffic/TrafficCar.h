@@ -60,6 +60,7 @@ class TrafficCar : public Component, public Streamed {
   void Steer(Vector3 target);
   void LeaveToOthers();
   void ChooseListeners();
+  bool IsSomebodyNear() const;
 
   void SeatDriver(bool isAtTheWheel);
   std::vector<Vector3> WayOfEscape() const;

@@ -76,6 +76,7 @@ void lerpTransformNet::OnDisable() {
 bool lerpTransformNet::HasNews() {
   constexpr double settling = 0.5, reminder = 1;
   const double now = Clock::RealTime();
+  if (now < silentUntil) return false;
   if (!mortal || mortal->IsEnabled() || mortal->health() != lastSetedHealth ||
       incrementHealth != lastSetedIncrementHealth || object.LocalPosition() != _sentPosition)
     _changeTime = now;

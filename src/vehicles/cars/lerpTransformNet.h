@@ -13,7 +13,8 @@ class lerpTransformNet : public TransformView {
  public:
   /// Counts the vehicle's lives. With a new one the others take its health as the maximum.
   int incrementHealth = 0;
-  Vector3 glide;  // the velocity of one that is moved without forces
+  Vector3 glide;           // the velocity of one that is moved without forces
+  double silentUntil = 0;  // real time: nobody is near who would see more of it
 
   /// Whether a pose from outside may be taken.
   static bool IsInTheWorld(const Value& position, const Value& rotation);
