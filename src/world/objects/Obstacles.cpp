@@ -1,9 +1,12 @@
 #include "world/objects/Obstacles.h"
 
+#include <algorithm>
+
 #include "engine/core/content/Describe.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Collision.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/physics/vehicles/CarController.h"
 #include "engine/picture/renderers/MeshRenderer.h"
 #include "foundation/GameLayers.h"
 #include "foundation/runtime/CoroutineRunner.h"
@@ -36,6 +39,17 @@ DESCRIBE(SpringboardScript, Component) {
 
 // --- Barriers ---
 
+namespace {
+
+/// What it hits with, in km/h. One that stands against something gains no speed, however it pulls.
+float ImpactOf(const EntityBehavior& vehicle) {
+  constexpr float pull = 5;
+  const auto* car = dynamic_cast<const CarBehavior*>(&vehicle);
+  return std::max(vehicle.GetCurrentSpeed(), car && car->kitCarController->IsPulling() ? pull : 0);
+}
+
+}  // namespace
+
 void DestroyableObstacle::OnEnable() {
   if (!meshRenderer) meshRenderer = object.FindBelow<MeshRenderer>();
   colliders = object.FindAllBelow<Collider>();
@@ -51,15 +65,15 @@ void DestroyableObstacle::TurnOnOff(bool isOn) {
 void DestroyableObstacle::OnTriggerEnter(Collider& other) {
   const Ref<EntityBehavior> vehicle = other.object.FindAbove<EntityBehavior>();
   if (!vehicle) return;
-  if (const float speed = vehicle->GetCurrentSpeed(); speed >= hitSpeed && speed < destroySpeed)
+  if (const float impact = ImpactOf(*vehicle); impact >= hitSpeed && impact < destroySpeed)
     CoroutineRunner::Instance().StartRoutine(ShowParticle(smallParticleName, smallParticleLifeTime));
   OnTriggerStay(other);
 }
 
-/// Also one that has stood before it and starts only now.
+/// Also one that has stood before it, or against it, and starts only now.
 void DestroyableObstacle::OnTriggerStay(Collider& other) {
   const Ref<EntityBehavior> vehicle = other.object.FindAbove<EntityBehavior>();
-  if (!_stands || !vehicle || vehicle->GetCurrentSpeed() < destroySpeed) return;
+  if (!_stands || !vehicle || ImpactOf(*vehicle) < destroySpeed) return;
   CoroutineRunner::Instance().StartRoutine(ShowParticle(largeParticleName, largeParticleLifeTime));
   TurnOnOff(false);
 }

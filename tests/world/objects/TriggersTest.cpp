@@ -1,3 +1,4 @@
+#include "engine/core/Destroy.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/vehicles/CarController.h"
@@ -6,6 +7,7 @@
 #include "support/GameTest.h"
 #include "support/TestCars.h"
 #include "support/TestMatch.h"
+#include "vehicles/cars/BasicInput.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "world/objects/ColliderEnablers.h"
 #include "world/objects/Doors.h"
@@ -139,6 +141,32 @@ GAME_TEST(Obstacle, SplintersAndBreaksBySpeedAndGivesItsEffectsBack) {
   EXPECT_TRUE(pools.GetListRecords("dust")[0].isFree) << "also when it was switched off meanwhile";
   barrier.object.SetActive(true);
   EXPECT_TRUE(barrier.meshRenderer->IsEnabled());
+}
+
+/// It stands at the bumper, where nobody gains any speed.
+GAME_TEST(Obstacle, HoldsWhoPullsAgainstItOnlyIfItIsStrong) {
+  CarBehavior& car = DriveOffline("_car_hatch");
+  if (!PoolManager::instance) SceneObject::Create("pools").Add<PoolManager>();
+  for (const auto& [strength, way, stands] :
+       {std::tuple(3.0f, 0, true), {3.0f, 1, false}, {3.0f, -1, false}, {35.0f, 1, true}}) {
+    SceneObject& lamp = SceneObject::Create("lamp");
+    lamp.SetActive(false);
+    lamp.SetPosition(car.object.PointToWorld({0, 1, way < 0 ? -1.95f : 1.95f}));
+    BoxCollider& zone = lamp.Add<BoxCollider>();
+    zone.SetSize({2, 2, 1.6f});
+    zone.SetTrigger(true);
+    SceneObject::Create("solid", &lamp).Add<BoxCollider>().SetSize({0.3f, 2, 0.3f});
+    lamp.Add<DestroyableObstacle>().destroySpeed = strength;
+    lamp.SetActive(true);
+    BasicInput::Forward = way > 0 ? 1 : 0;
+    BasicInput::Back = way < 0 ? 1 : 0;
+    Pass(1);
+    EXPECT_EQ(zone.IsEnabled(), stands) << strength << ", " << way;
+    DestroyNow(lamp);
+    BasicInput::Reset();
+    car.rigidCar->SetVelocity(Vector3::Zero);
+    Pass(0.5f);
+  }
 }
 
 GAME_TEST(Springboard, ThrowsThePlayersCarWithinItsBounds) {

@@ -74,6 +74,9 @@ class CarController : public Component {
   /// Off, it is parked: the body is kinematic, and nothing of it costs time. Works before it wakes too.
   void SetPartsOn(bool areOn);
 
+  /// Its engine turns the wheels, also while something holds it.
+  bool IsPulling() const { return Throttle({}) > 0; }
+
   void OnEnable() override { _course = {}; }
   void PhysicsStep() override;
 
