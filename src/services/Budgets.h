@@ -52,7 +52,7 @@ constexpr double weightOfTold = 7;         // as so many: a link of 150 ms carri
 constexpr double secondsOfTold = 12;       // so long at once, and beyond it from what all share
 constexpr double usuallyTold = 40 * KB;  // without states, which wait in no queue: ten times what a game needs. Whoever
 constexpr double secondsOfUsual = 2;     // says more is to blame for the queues of the others
-constexpr double toldAlone = 100 * KB;   // to one, whose queue alone it fills: who comes late needs 230 KB of chests
+constexpr double toldAlone = 100 * KB;   // by who leads, to one member: who comes late needs 230 KB of chests
 
 // --- Of a room ---
 constexpr std::size_t membersOfRoom = 64;

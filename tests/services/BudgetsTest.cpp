@@ -72,25 +72,38 @@ TEST(Budgets, WhoFillsTheQueuesOfOthersLosesHisLink) {
   EXPECT_TRUE(siege.server.DismissWhoFloods(Siege::honest)) << "he may still be full of it";
 }
 
-TEST(Budgets, WhoTellsOneAloneFillsNobodyElsesQueue) {
-  constexpr int honestNumber = 1, peersNumber = 2, deaf = 3;
-  Siege siege;
-  siege.Enter(Siege::peer);
-  siege.Greet(deaf);
-  siege.Enter(deaf);
-  const auto tell = [&](int link, int number) {
-    const CallRoute route{.target = CallTarget::Player, .player = number};
-    siege.Send(link, Said(MessageWriter(MessageKind::Call, 0), route) + large.substr(0, 50'000));
+/// 250 KB are all chests, for a newcomer who may be slow.
+TEST(Budgets, OnlyWhoLeadsMayTellOneAloneMuch) {
+  constexpr int slow = 3, deaf = 4, numberOfSlow = 3;
+  struct Case {
+    std::string_view who;
+    int link, kilobytes;
+    double saidAt = 60;  // and heard then; another one leads since 30
+    bool isDismissed = false;
   };
-  for (int i = 0; i < 5; ++i) tell(Siege::honest, peersNumber);  // all chests, for a newcomer
-  EXPECT_FALSE(siege.server.DismissWhoFloods(deaf));
-  EXPECT_FALSE(siege.server.DismissWhoFloods(Siege::peer)) << "he may be slow";
-  siege.server.Advance(20);
-  for (int i = 0; i < 25; ++i) tell(Siege::peer, honestNumber);
-  EXPECT_FALSE(siege.server.DismissWhoFloods(deaf));
-  EXPECT_TRUE(siege.hungUp.empty());
-  EXPECT_TRUE(siege.server.DismissWhoFloods(Siege::honest));
-  EXPECT_EQ(siege.hungUp, std::set{Siege::peer});
+  for (const auto& [who, link, kilobytes, saidAt, isDismissed] :
+       {Case{"leads", Siege::peer, 250},
+        {"led as he said it, before his link broke", Siege::honest, 250, 29},
+        {"does not lead", Siege::honest, 250, 60, true},
+        {"leads, and goes on and on", Siege::peer, 1250, 60, true}}) {
+    SCOPED_TRACE(who);
+    Siege siege;
+    siege.Enter(Siege::peer);
+    for (const int guest : {slow, deaf}) {
+      siege.Greet(guest);
+      siege.Enter(guest);
+    }
+    siege.server.Advance(30);
+    siege.TellNumber(Siege::honest, MessageKind::NewMaster, 2);
+    siege.server.Advance(saidAt < 30 ? 50 : 60);
+    const CallRoute route{.target = CallTarget::Player, .player = numberOfSlow};
+    const std::string call = Said(MessageWriter(MessageKind::Call, saidAt), route) + large.substr(0, 50'000);
+    for (int told = 0; told < kilobytes; told += 50) siege.Send(link, call);
+    EXPECT_FALSE(siege.server.DismissWhoFloods(deaf)) << "his queue is not full of it";
+    EXPECT_TRUE(siege.hungUp.empty());
+    EXPECT_EQ(siege.server.DismissWhoFloods(slow), isDismissed);
+    EXPECT_EQ(siege.hungUp, isDismissed ? std::set{link} : std::set<int>());
+  }
 }
 
 TEST(Budgets, WhoTakesTooMuchIsToldAndDroppedAlone) {

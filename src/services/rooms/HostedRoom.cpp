@@ -203,7 +203,7 @@ void HostedRoom::Leave(int link, double now) {
   std::erase_if(_things, [&](const auto& thing) { return thing.second.creator == number; });
   for (auto& [first, thing] : _things)
     if (thing.takenBy == number) thing.takenBy = 0;
-  for (const auto& m : _members) m->toldAlone.erase(number);
+  for (const auto& m : _members) m->toldByMasters.erase(number);
 
   MessageWriter left(MessageKind::PlayerLeft, now);
   left.Number(number);
@@ -266,7 +266,7 @@ bool HostedRoom::Receive(int link, std::string message, double now) {
   header.WriteInto(message);
   sender.listeners.Spend(static_cast<double>(_members.size()), now);
   ChargeTelling(sender, message.size(), now);
-  if (header.kind != MessageKind::State) LookForFlood(sender, header.kind, reader, message.size(), now);
+  if (header.kind != MessageKind::State) LookForFlood(sender, header, reader, message.size(), now);
 
   switch (header.kind) {
     case MessageKind::State: {
@@ -314,17 +314,20 @@ void HostedRoom::ChargeTelling(Member& sender, std::size_t bytes, double now) {
   if (!sender.told.TrySpend(weight, now)) _told.Spend(weight, now);
 }
 
-/// What goes to one member fills nobody else's queue: so the master may tell a newcomer much, whoever is deaf just
-/// then.
-void HostedRoom::LookForFlood(Member& sender, MessageKind kind, MessageReader reader, std::size_t bytes, double now) {
+/// What goes to one member fills nobody else's queue: so who leads may tell a newcomer much, whoever is deaf just then.
+/// Nobody else has that much to tell.
+void HostedRoom::LookForFlood(Member& sender, const EventHeader& header, MessageReader reader, std::size_t bytes,
+                              double now) {
   const auto size = static_cast<double>(bytes);
-  const CallRoute route = kind == MessageKind::Call ? reader.ReadCallRoute() : CallRoute();
+  const CallRoute route = header.kind == MessageKind::Call ? reader.ReadCallRoute() : CallRoute();
   if (route.target != CallTarget::Player) {
     if (sender.usuallyTold.TrySpend(size, now)) return;
     for (const auto& m : _members) m->flood = {sender.number, now};
   } else if (const auto m = std::ranges::find(_members, route.player, &Member::number); m != _members.end()) {
-    Allowance& toldAlone = (*m)->toldAlone.try_emplace(sender.number, "messages", budgets::toldAlone).first->second;
-    if (!toldAlone.TrySpend(size, now)) (*m)->flood = {sender.number, now};
+    Allowance& his = header.isFromMaster
+                         ? (*m)->toldByMasters.try_emplace(sender.number, "messages", budgets::toldAlone).first->second
+                         : sender.usuallyTold;
+    if (!his.TrySpend(size, now)) (*m)->flood = {sender.number, now};
   }
 }
 

@@ -42,7 +42,7 @@ class HostedRoom {
     Allowance calls{"calls", budgets::callsOfMember}, listeners{"messages to many", budgets::listenersOfMember};
     Allowance told{"messages", budgets::toldByMember, budgets::secondsOfTold};
     Allowance usuallyTold{"messages", budgets::usuallyTold, budgets::secondsOfUsual};
-    std::map<int, Allowance> toldAlone;  // by the numbers of those who told him
+    std::map<int, Allowance> toldByMasters;  // him alone, by their numbers
     Flood flood;
   };
 
@@ -121,7 +121,7 @@ class HostedRoom {
   bool Owns(const Member& member, int view, double time);
 
   void ChargeTelling(Member& sender, std::size_t bytes, double now);
-  void LookForFlood(Member& sender, MessageKind kind, MessageReader reader, std::size_t bytes, double now);
+  void LookForFlood(Member& sender, const EventHeader& header, MessageReader reader, std::size_t bytes, double now);
   void Welcome(const Member& member, bool isCreator);
   void SendPast(const Member& member);
   /// Says whether what the lobby sees has changed.
