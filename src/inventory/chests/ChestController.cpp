@@ -94,7 +94,8 @@ void ChestController::Wake() {
   Room::masterChanged.Add(this, &ChestController::OnMasterChanged);
   Network::connectionLost.Add(this, [this](const std::string&) {
     _knowledge = Knowledge::Lost;
-    _lastWords.clear();  // the services may come back with another clock
+    _lastWords.clear();  // the services may come back with another clock, and other numbers for players
+    _laid.clear();
   });
   Network::roomJoined.Add(this, &ChestController::ReconnectChest);
 }
@@ -194,6 +195,7 @@ void ChestController::ReturnChestInPool(BaseChest& chest) {
   const auto slot = std::ranges::find_if(_listAllChests, [&](const auto& slot) { return slot->chest.get() == &chest; });
   if (slot == _listAllChests.end()) return;
   (*slot)->isFree = true;
+  _laid.erase(chest.id);
   chest.ShowChestUI(false);
   chest.RefreshListItems({});
   chest.position = {0, 1000, 0};
@@ -207,4 +209,5 @@ void ChestController::RemoveAllChestsFromScene() {
   }
   listActualChests.clear();
   _listAllChests.clear();
+  _laid.clear();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <functional>
 
 #include "engine/core/Component.h"
@@ -96,6 +97,7 @@ class ChestController : public Component {
 
   // --- Who comes late, or comes back (ChestControllerCatchUp.cpp) ---
   static constexpr double DELTA_TIME_FROM_RECONNECT = 10;  // seconds that are told in excess
+  static constexpr std::size_t sizeOfEntry = 300;          // of a chest without its items, in letters
 
   void GetInfoChestAfterReconnect(double timeReconnect, int idPlayer);
   void SendInfoChestAfterReconnect(const std::string& json, const CallInfo& info);
@@ -145,6 +147,16 @@ class ChestController : public Component {
     Ref<BaseChest> chest;
     std::string itemsAtOpening;
   };
+  /// What a player has put into a chest, or laid as one.
+  struct Laid {
+    int player = 0;
+    std::size_t letters = 0;
+  };
+  /// A part of what the master tells one who asks for all chests.
+  struct Answer {
+    int player = 0;
+    std::string json;
+  };
   enum class Knowledge {
     Current,
     Lost,      // messages are of no use: the master's answer will hold them
@@ -162,6 +174,7 @@ class ChestController : public Component {
   Routine RepeatUnheard();
   void LayForPlayer(int number, TypeChest chestType, Vector3 position, Quaternion rotation,
                     const std::string& jsonItems, const std::string& ticket);
+  bool NoteLaid(int player, int idChest, std::size_t letters);
   void LayChest(TypeChest chestType, Vector3 position, Quaternion rotation, const std::string& jsonItems,
                 const std::string& ticket);
   std::vector<int32_t> WithinReach(int idPlayer, std::vector<int32_t> ids) const;
@@ -172,8 +185,10 @@ class ChestController : public Component {
 
   void InOrder(std::function<void()> apply);
   void ReconnectChest();
+  void AwaitAnswer();
   Routine AskAgain();
   void SendCatchUp(double since, int idPlayer);
+  Routine SendAnswers();
   void ApplyChange(const ChestStructForJSON& body, int sender);
   void ApplyCatchUp(const ChestStructForJSON& body);
   void FinishCatchUp();
@@ -205,7 +220,10 @@ class ChestController : public Component {
   std::vector<std::function<void()>> _waitingMessages;
   double _lastHeard = 0;  // up to then this game missed nothing
   RoutineHandle _askingAgain;
-  std::map<int, std::vector<int>> _laid;  // ids by players' numbers, as the master knows them
-  std::map<int, double> _answered;        // when this game, as the master, told a player of the chests
-  std::map<int, double> _lastWords;       // when the last was said of a chest that refills
+  std::multimap<int, Laid> _laid;    // by the ids of chests, as long as they are there; as the master knows it
+  std::map<int, double> _answered;   // when this game, as the master, told a player of the chests
+  std::deque<Answer> _answers;       // that wait to be sent
+  std::map<int, double> _lastWords;  // when the last was said of a chest that refills
+  RoutineHandle _answering;
+  double _answersUntil = 0;  // by game time, at the pace that the services allow
 };

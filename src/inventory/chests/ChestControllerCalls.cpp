@@ -72,6 +72,7 @@ void ChestController::AskToAddItems(int idChest, const std::string& jsonItems, c
   if (!Room::IsMaster()) return _netView().Call("AskToAddItems", To::Master, idChest, jsonItems, ticket, idPlayer);
   constexpr int none = -1;  // he has left it meanwhile, and asks for one of his own
   const bool isInReach = !WithinReach(idPlayer, {idChest}).empty();
+  if (isInReach && !NoteLaid(idPlayer, idChest, jsonItems.size())) return;
   _netView().Call("AddItemsToChest", To::AllInOrder, isInReach ? idChest : none, jsonItems, ticket);
 }
 
@@ -134,21 +135,29 @@ void ChestController::CreateChestForItem(int, TypeChest chestType, Vector3 posit
   if (Room::IsMaster()) LayForPlayer(info.sender, chestType, position, rotation, jsonItems, ticket);
 }
 
-/// Where he is: nobody heaps something up at the feet of others far away, nor without end.
+/// Where he is: nobody heaps something up at the feet of others far away.
 void ChestController::LayForPlayer(int number, TypeChest chestType, Vector3 position, Quaternion rotation,
                                    const std::string& jsonItems, const std::string& ticket) {
   constexpr float farthest = 50;  // on the map: one may fall, or ride
-  constexpr std::size_t most = 100;
   const Ref<PlayerBehavior> player = GameController::instance->FindPlayer(number);
   if (!player || (chestType != TypeChest::NONE && chestType != TypeChest::LOOTBOX)) return;
-  std::vector<int>& laid = _laid[number];
-  std::erase_if(laid, [this](int id) { return !ChestOf(id); });
-  if (laid.size() >= most) return;
   const Vector3 his = player->object.Position();
   if (ProjectOnPlane(position - his, Vector3::Up).Length() > farthest) position = GroundBelow(his);
   if (!ChestInfo::Read(0, chestType, position, rotation, jsonItems)) return;
-  laid.push_back(currentID);
-  LayChest(chestType, position, rotation, jsonItems, ticket);
+  if (NoteLaid(number, currentID, sizeOfEntry + jsonItems.size()))
+    LayChest(chestType, position, rotation, jsonItems, ticket);
+}
+
+/// Nobody heaps up without end: whoever comes late has to hear of all that lies there. Says no where it is too much.
+bool ChestController::NoteLaid(int player, int idChest, std::size_t letters) {
+  constexpr std::size_t most = 60'000;  // a full bag has 23,000
+  if (player == MyNumber()) return true;
+  std::size_t all = letters;
+  for (const auto& [id, laid] : _laid)
+    if (laid.player == player) all += laid.letters;
+  if (all > most) return false;
+  _laid.emplace(idChest, Laid{player, letters});
+  return true;
 }
 
 void ChestController::LayChest(TypeChest chestType, Vector3 position, Quaternion rotation, const std::string& jsonItems,
@@ -163,10 +172,13 @@ void ChestController::SendPositionAndListItems(int id, TypeChest chestType, Vect
   const std::optional<ChestInfo> info = ChestInfo::Read(id, chestType, position, rotation, jsonItems);
   if (!info) return;
   InOrder([=, this] {
-    if (_ledger.receipts.contains(ticket) || std::ssize(Chests()) >= most) return;
-    if (_dictionatyChest.contains(id)) return AskForChest(ticket);  // two masters gave one id
-    PutChestWithItems(*info);
-    _ledger.Confirm(ticket);
+    const bool hasPlace = !_ledger.receipts.contains(ticket) && std::ssize(Chests()) < most;
+    if (hasPlace && !_dictionatyChest.contains(id)) {
+      PutChestWithItems(*info);
+      return _ledger.Confirm(ticket);
+    }
+    _laid.erase(id);
+    if (hasPlace) AskForChest(ticket);  // two masters gave one id
   });
 }
 

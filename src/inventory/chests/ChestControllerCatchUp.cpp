@@ -1,3 +1,4 @@
+#include "engine/core/Clock.h"
 #include "engine/network/NetView.h"
 #include "engine/network/Network.h"
 #include "engine/network/Room.h"
@@ -28,6 +29,10 @@ void ChestController::ReconnectChest() {
   _knowledge = Knowledge::Lost;
   _waitingMessages.clear();
   _netView().Call("GetInfoChestAfterReconnect", To::AllInOrder, _lastHeard, NetPlayer::Me().Number());
+  AwaitAnswer();
+}
+
+void ChestController::AwaitAnswer() {
   _askingAgain.Stop();
   _askingAgain = StartRoutine(AskAgain());
 }
@@ -52,12 +57,13 @@ void ChestController::SendCatchUp(double since, int idPlayer) {
   last->second = Network::Time();
   if (!IsRoyaleLoot()) return SendCreatedPVPChests(idPlayer);
 
-  constexpr size_t fullMessage = 50'000, sizeOfEntry = 300;  // in letters
+  constexpr size_t fullMessage = 50'000;  // in letters
+  std::erase_if(_answers, [&](const Answer& former) { return former.player == idPlayer; });
   ChestStructForJSON body{.isLast = false};
   size_t size = 0;
   const auto sendIfFull = [&] {
     if (size < fullMessage) return;
-    _netView().Call("SendInfoChestAfterReconnect", idPlayer, std::exchange(body, {.isLast = false}).ToJson());
+    _answers.push_back({idPlayer, std::exchange(body, {.isLast = false}).ToJson()});
     size = 0;
   };
   for (const auto& [id, record] : _dictionatyChest) {
@@ -75,7 +81,22 @@ void ChestController::SendCatchUp(double since, int idPlayer) {
     sendIfFull();
   }
   body.isLast = true;
-  _netView().Call("SendInfoChestAfterReconnect", idPlayer, body.ToJson());
+  _answers.push_back({idPlayer, body.ToJson()});
+  if (!_answering.IsRunning()) _answering = StartRoutine(SendAnswers());
+}
+
+/// However much lies there, and however many ask: who leads would lose his link if he said it all at once.
+Routine ChestController::SendAnswers() {
+  constexpr double lettersPerSecond = 80'000, secondsAtOnce = 5;
+  while (Room::IsMaster() && !_answers.empty()) {
+    const Answer next = std::move(_answers.front());
+    _answers.pop_front();
+    _netView().Call("SendInfoChestAfterReconnect", next.player, next.json);
+    const double now = Clock::GameTime();
+    _answersUntil = std::max(_answersUntil, now) + static_cast<double>(next.json.size()) / lettersPerSecond;
+    if (_answersUntil > now + secondsAtOnce) co_await Seconds(static_cast<float>(_answersUntil - now - secondsAtOnce));
+  }
+  _answers.clear();
 }
 
 void ChestController::SendInfoChestAfterReconnect(const std::string& json, const CallInfo& info) {
@@ -83,13 +104,15 @@ void ChestController::SendInfoChestAfterReconnect(const std::string& json, const
   if (!body) return;
   if (body->timers == ChestStructForJSON::ChangeTimers)
     InOrder([=, this, sender = info ? info.sender : NetPlayer::Me().Number()] { ApplyChange(*body, sender); });
-  else if (info.isFromMaster && _knowledge == Knowledge::Answered) ApplyCatchUp(*body);
+  else if (Room::Master() && info.sender == Room::Master()->Number() && _knowledge == Knowledge::Answered)
+    ApplyCatchUp(*body);  // of a former master's answer the rest may still come
 }
 
 void ChestController::ApplyCatchUp(const ChestStructForJSON& body) {
   for (const ChestInfo& info : body.listChestInfo) PutChestWithRefreshItem(info);
   for (const auto& [ticket, takenItem] : body.receipts) _ledger.receipts[ticket] = {takenItem, Network::Time()};
   if (body.isLast) FinishCatchUp();
+  else AwaitAnswer();
 }
 
 void ChestController::FinishCatchUp() {

@@ -287,25 +287,75 @@ TEST(Chests, APeerCannotKeepOthersFromTheirLoot) {
   EXPECT_EQ(match.Chests(2), match.Chests(0));
 }
 
-TEST(Chests, APeerLaysThemWhereHeIsAndNotWithoutEnd) {
+TEST(Chests, APeerLaysThemWhereHeIs) {
   LootMatch match(2);
-  const auto lay = [](TypeChest type, Vector3 place, int number) {
-    CallChests("CreateChestForItem", -1, type, place, Quaternion::Identity,
-               ItemFactoryRPCExporter::ConvectorItemToString(Item("knife")), 0.0, Join("a", number));
-  };
   match.In(1, [&] {
     PlayerBehavior::MyPlayer()->object.Find<ItemAutoPickUpManager>()->SetEnabled(false);
-    lay(TypeChest::NONE, {500, 0, 0}, 0);
-    lay(TypeChest::AIRDROP, {}, 1);
+    const std::string knife = ItemFactoryRPCExporter::ConvectorItemToString(Item("knife"));
+    for (const auto& [type, place, ticket] :
+         {std::tuple(TypeChest::NONE, Vector3{500, 0, 0}, "a"), {TypeChest::AIRDROP, {}, "b"}})
+      CallChests("CreateChestForItem", -1, type, place, Quaternion::Identity, knife, 0.0, ticket);
   });
   match.Seconds(1);
   ASSERT_EQ(match.Chests(0).size(), 1u);
   EXPECT_LT(match.Ask(0, [] { return ChestController::instance->Chests()[0]->position.Length(); }), 5);
-  for (int i = 2; i < 130; ++i) {
-    match.In(1, [&] { lay(TypeChest::LOOTBOX, {}, i); });
-    match.Seconds(0.6);
+}
+
+std::size_t LettersOfChests() {
+  std::size_t letters = 0;
+  for (const Ref<BaseChest>& chest : ChestController::instance->Chests())
+    letters += ItemFactoryRPCExporter::ConvectorListItemsToString(chest->listItem).size();
+  return letters;
+}
+
+/// Chest by chest, many at once, or into those that are there.
+TEST(Chests, APeerHeapsUpNoMoreThanTwoFullBags) {
+  constexpr std::size_t fullBag = 23'000, most = 60'000;
+  for (const auto& [pause, isIntoOthers] : {std::pair(0.6, false), {0.0, false}, {0.6, true}}) {
+    LootMatch match(3);
+    for (const int game : {1, 2})
+      match.In(game, [] { PlayerBehavior::MyPlayer()->object.Find<ItemAutoPickUpManager>()->SetEnabled(false); });
+    for (int i = 0; i < 30; ++i) match.AddChest({{"knife", 1}});
+    const std::size_t before = match.Ask(0, LettersOfChests);
+    for (int i = 0; i < 60; ++i) {
+      match.In(1, [&] {
+        const std::string guns = ItemFactoryRPCExporter::ConvectorListItemsToString(ItemList(80, Item("rifle")));
+        NetView& view = *ChestController::instance->object.Find<NetView>();
+        if (isIntoOthers) view.Call("AskToAddItems", To::Master, i / 2, guns, Join("a", i), 2);
+        else
+          view.Call("CreateChestForItem", To::Master, -1, TypeChest::LOOTBOX, Vector3(), Quaternion::Identity, guns,
+                    0.0, Join("a", i));
+      });
+      if (pause > 0) match.Seconds(pause);
+    }
+    match.Seconds(1);
+    const std::size_t heaped = match.Ask(0, LettersOfChests) - before;
+    EXPECT_GT(heaped, 2 * fullBag);
+    EXPECT_LT(heaped, most);
+
+    const std::size_t count = match.Chests(0).size();
+    match.In(
+        2, [] { ChestController::instance->CreateChest(TypeChest::LOOTBOX, {9, 0, 9}, ItemList(150, Item("rifle"))); });
+    match.Seconds(1);
+    EXPECT_EQ(match.Chests(0).size(), count + 1) << "of somebody else";
+    for (const int game : {1, 2}) EXPECT_EQ(match.Chests(game), match.Chests(0));
   }
-  EXPECT_EQ(match.Chests(0).size(), 100u);
+}
+
+/// 2.6 MB: who leads would lose his link if he said them at once.
+TEST(Chests, AreAllToldToWhoComesBackHoweverManyLieThere) {
+  LootMatch match(2);
+  match.LoseLink(1);
+  match.Seconds(1);
+  match.In(0, [] {
+    for (int id = 0; id < 200; ++id)
+      ChestController::instance->PutChestWithItems(
+          {id, TypeChest::LOOTBOX, {100, 0, 100}, Quaternion::Identity, ItemList(200, Item("rifle"))});
+  });
+  match.ComeBack(1);
+  match.Seconds(40);
+  EXPECT_EQ(match.Chests(0).size(), 200u);
+  EXPECT_EQ(match.Chests(1), match.Chests(0));
 }
 
 TEST(Chests, HoldAllThatFallsAtOnceAlsoWhatTheMasterFoundTooMuch) {
