@@ -96,6 +96,7 @@ void ChestController::Wake() {
     _knowledge = Knowledge::Lost;
     _lastWords.clear();  // the services may come back with another clock, and other numbers for players
     _laid.clear();
+    _onTheWay.clear();
   });
   Network::roomJoined.Add(this, &ChestController::ReconnectChest);
 }

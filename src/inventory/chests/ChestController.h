@@ -2,6 +2,7 @@
 
 #include <deque>
 #include <functional>
+#include <set>
 
 #include "engine/core/Component.h"
 #include "engine/physics/Layers.h"
@@ -196,7 +197,7 @@ class ChestController : public Component {
 
   void HandleConnectedPlayer(PlayerBehavior& connectedPlayer);
   Routine TellNewcomer(int idPlayer);
-  void SendCreatedPVPChests(int idPlayer);
+  Routine SendCreatedPVPChests(int idPlayer);
   void TakeFromMaster(const std::vector<ChestInfo>& chests);
   bool IsLatestWord(int id, double netTime);
   void NoteWord(int id, double netTime);
@@ -224,6 +225,7 @@ class ChestController : public Component {
   std::map<int, double> _answered;   // when this game, as the master, told a player of the chests
   std::deque<Answer> _answers;       // that wait to be sent
   std::map<int, double> _lastWords;  // when the last was said of a chest that refills
+  std::set<std::string> _onTheWay;   // tickets of what this game, as the master, has let others take or add
   RoutineHandle _answering;
   double _answersUntil = 0;  // by game time, at the pace that the services allow
 };

@@ -38,12 +38,14 @@ void ChestController::TryGetItem(int idChest, const std::string& idProduct, int 
 void ChestController::AskForItem(int idChest, const std::string& idProduct, int idPlayer, int count, double,
                                  const std::string& ticket, int place) {
   if (Room::IsMaster() && WithinReach(idPlayer, {idChest}).empty()) return;
+  if (Room::IsMaster()) _onTheWay.insert(ticket);
   _netView().Call(Room::IsMaster() ? "GetItemFromChest" : "AskForItem", Room::IsMaster() ? To::AllInOrder : To::Master,
                   idChest, idProduct, idPlayer, count, Network::Time(), ticket, place);
 }
 
 void ChestController::GetItemFromChest(int idChest, const std::string& idProduct, int idPlayer, int count,
                                        double netTime, const std::string& ticket, int place) {
+  _onTheWay.erase(ticket);
   InOrder([=, this] {
     if (idPlayer == MyNumber()) _ledger.open.erase(ticket);
     const Ref<BaseChest> chest = ChestOf(idChest);
@@ -73,10 +75,12 @@ void ChestController::AskToAddItems(int idChest, const std::string& jsonItems, c
   constexpr int none = -1;  // he has left it meanwhile, and asks for one of his own
   const bool isInReach = !WithinReach(idPlayer, {idChest}).empty();
   if (isInReach && !NoteLaid(idPlayer, idChest, jsonItems.size())) return;
+  _onTheWay.insert(ticket);
   _netView().Call("AddItemsToChest", To::AllInOrder, isInReach ? idChest : none, jsonItems, ticket);
 }
 
 void ChestController::AddItemsToChest(int idChest, const std::string& jsonItems, const std::string& ticket) {
+  _onTheWay.erase(ticket);
   const auto items = ItemFactoryRPCExporter::ConvectorStringToListItems(jsonItems);
   if (!items) return;
   InOrder([=, this] {

@@ -55,7 +55,7 @@ void ChestController::SendCatchUp(double since, int idPlayer) {
   const auto [last, isFirst] = _answered.try_emplace(idPlayer, Network::Time());
   if (!isFirst && Network::Time() < last->second + secondsBetweenAnswers) return;
   last->second = Network::Time();
-  if (!IsRoyaleLoot()) return SendCreatedPVPChests(idPlayer);
+  if (!IsRoyaleLoot()) return void(StartRoutine(SendCreatedPVPChests(idPlayer)));
 
   constexpr size_t fullMessage = 50'000;  // in letters
   std::erase_if(_answers, [&](const Answer& former) { return former.player == idPlayer; });

@@ -84,12 +84,16 @@ Routine ChestController::TellNewcomer(int idPlayer) {
     if (waited > longestSilence) co_return;
     co_await Seconds(0.5);
   }
-  SendCreatedPVPChests(idPlayer);
+  co_await SendCreatedPVPChests(idPlayer);
 }
 
-/// Also what players have put down.
-void ChestController::SendCreatedPVPChests(int idPlayer) {
+/// Also what players have put down. What is on its way to all reaches him before this, when he does not know the chest:
+/// so it has to be done here first.
+Routine ChestController::SendCreatedPVPChests(int idPlayer) {
   constexpr std::size_t inOneMessage = 100;
+  constexpr double patience = 2;  // somebody may take on and on
+  const double end = Network::Time() + patience;
+  co_await Until{[=, this] { return _onTheWay.empty() || Network::Time() > end; }};
   PVPChestStructForJSON body;
   const auto send = [&] { _netView().Call("SendInfoPVPChestToNewPlayer", idPlayer, std::exchange(body, {}).ToJson()); };
   for (const Ref<BaseChest>& chest : Chests()) {

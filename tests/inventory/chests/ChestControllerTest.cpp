@@ -229,6 +229,32 @@ TEST(Chests, WhoComesAsOneIsFilledAnewHasWhatTheOthersHave) {
   for (const int game : {0, 1}) EXPECT_EQ(match.Chests(game), (ChestTexts{{3, "knife"}})) << game;
 }
 
+/// The master could tell of them as he knows them, while somebody's hand is already in them.
+TEST(Chests, WhoComesAsSomethingIsTakenSeesWhatIsLeft) {
+  LootMatch match(2, TypeGame::deathmath);
+  match.delay = 0.1;
+  match.LoseLink(1);
+  match.Seconds(1);
+  match.In(0, [] {
+    for (const ItemList& items : {ItemList{Item("helmet")}, {Item("helmet"), Item("knife"), Item("grenade", 5)}})
+      ChestController::instance->CreateChest(TypeChest::NONE, {9, 0, 9}, items);
+  });
+  match.ComeBack(1);
+  match.In(0, [&] {
+    const std::vector<Ref<BaseChest>> chests = ChestController::instance->Chests();
+    for (const Ref<BaseChest>& chest : chests) ChestController::instance->TryGetItem(chest->id, "helmet", 1);
+    ChestController::instance->TryGetItem(chests.back()->id, "grenade", 2);
+    const std::string smoke = ItemFactoryRPCExporter::ConvectorItemToString(Item("smoke"));
+    ChestController::instance->AskToAddItems(chests.back()->id, smoke, "a", 1);
+    ChestController::instance->GetInfoChestAfterReconnect(0, Room::Players().back()->Number());
+  });
+  for (const int seconds : {1, 5}) {
+    match.Seconds(seconds);
+    EXPECT_EQ(match.Chests(0), (ChestTexts{{1001, "knife grenade:3 smoke:1"}}));
+    EXPECT_EQ(match.Chests(1), match.Chests(0));
+  }
+}
+
 TEST(Chests, IgnoreWhatAPeerMayNotSayOrSaysWrong) {
   LootMatch match(3);
   match.AddChest({{"helmet", 1}});
