@@ -160,12 +160,36 @@ TEST(Infection, KnowsWhoseTurnItIsThoughMastersLeaveAndLinksBreak) {
 }
 
 TEST(Infection, IsLeftByAZombieWhoStandsStill) {
-  TestRounds match(3, {.type = TypeGame::Zombie, .roundTime = 100, .level = [] { TestInfection::AddInfection(4); }});
+  TestRounds match(3, {.type = TypeGame::Zombie, .roundTime = 200, .level = [] { TestInfection::AddInfection(4); }});
   match.In(0, [] { SceneObject::Create("session").Add<NetworkSession>(); });
   match.Seconds(35);
   EXPECT_EQ(match.Ask(1, Room::PlayerCount), 3);
-  match.Seconds(20);
+  match.SetOnline(0, false);
+  match.Seconds(8);
+  match.SetOnline(0, true);
+  match.Seconds(30);
+  EXPECT_EQ(match.Ask(1, Room::PlayerCount), 3) << "he has just come back";
+  match.Seconds(15);
   EXPECT_EQ(match.Ask(1, Room::PlayerCount), 2);
+}
+
+TEST(Infection, LetsAZombieLieInWaitWhileAnotherHunts) {
+  TestRounds match(4, {.type = TypeGame::Zombie, .roundTime = 200, .level = [] { TestInfection::AddInfection(2); }});
+  for (const int zombie : {0, 1}) match.In(zombie, [] { SceneObject::Create("session").Add<NetworkSession>(); });
+  for (int second = 0; second < 60; second += 2) {
+    match.Put(0, {second * 1.0f, 0.1f, 50});
+    match.Seconds(2);
+  }
+  EXPECT_EQ(match.Ask(3, Room::PlayerCount), 4);
+  match.Seconds(25);
+  match.In(0, [] {
+    PlayerBehavior::MyPlayer()->SetIsImmortal(false);
+    PlayerBehavior::MyPlayer()->DieBy();
+  });
+  match.Seconds(20);
+  EXPECT_EQ(match.Ask(3, Room::PlayerCount), 3) << "both sleep, and one was killed";
+  match.Seconds(40);
+  EXPECT_EQ(match.Ask(3, Room::PlayerCount), 2);
 }
 
 TEST(Infection, BeginsWithFewZombies) {

@@ -157,7 +157,7 @@ Routine ZombieController::WatchTeams() {
       continue;
     }
     GameModeControllerBase::Update();  // it may have begun in this frame
-    LeaveIfResting();
+    LeaveIfAllRest();
     for (const Ref<PlayerBehavior>& player : GameController::Players())
       if (!player->IsAway()) lastThere[player->ownerId()] = Network::Time();
     // The master who heard of a death may have left before he could say so.
@@ -169,16 +169,21 @@ Routine ZombieController::WatchTeams() {
   }
 }
 
-/// Without a zombie that comes for them, the others have nobody to play with.
-void ZombieController::LeaveIfResting() {
+/// Without a zombie that comes for them, the others have nobody to play with. While one hunts, another may lie in wait.
+void ZombieController::LeaveIfAllRest() {
   constexpr float patience = 40, step = 1;
-  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
-  if (!me || me->localTeam() != Team::One || roomTimer->tmpBlocked) return;
-  if (Distance(me->object.Position(), restingPlace) > step) {
-    restingPlace = me->object.Position();
-    restingTime = 0;
+  for (const Ref<PlayerBehavior>& zombie : TeamController::GetListPlayer(Team::One)) {
+    const Vector3 place = zombie->object.Position();
+    if (zombie->isDead()) restingPlaces.erase(zombie->ownerId());  // he wakes elsewhere, and may sleep on
+    else if (Vector3& last = restingPlaces.try_emplace(zombie->ownerId(), place).first->second;
+             Distance(last, place) > step) {
+      last = place;
+      restingTime = 0;
+    }
   }
-  restingTime += watchInterval;
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  const bool canHunt = me && me->localTeam() == Team::One && !me->isDead() && me->MayMove() && !roomTimer->tmpBlocked;
+  restingTime = canHunt ? restingTime + watchInterval : 0;
   if (restingTime > patience) NetworkSession::instance->LeaveIdleMatch();
 }
 

@@ -17,8 +17,8 @@ struct InfectionRound {
   std::map<int, double> lastThere;             // by the shared clock, of those whose links may be broken
   int countInOneTeam = 0, countInTwoTeam = 0;  // as last told
   bool _showInfo = false;                      // a human has died since
-  Vector3 restingPlace;                        // of the one who plays here, and for how many seconds
-  float restingTime = 0;
+  std::map<int, Vector3> restingPlaces;        // of the zombies, by their numbers
+  float restingTime = 0;                       // seconds in which none came forward, and the one here could have
 
   // --- What the one who plays here had done when he was infected ---
   int _killPerRound = 0;
@@ -74,7 +74,7 @@ class ZombieController : public GameModeControllerBase, private InfectionRound {
   void TellWhoIsLeft() const;
   Routine WatchTeams();
   bool HasMissedRound() const;
-  void LeaveIfResting();
+  void LeaveIfAllRest();
   /// Nobody counts down to a round while he reads the results of the last one.
   void LeaveLeadToWhoWaits() const;
   bool IsOneSideEmpty() const;
