@@ -1,5 +1,7 @@
 #include "modes/zombies/PoisonZone.h"
 
+#include <limits>
+
 #include "buffs/PlayerBuffManager.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Clock.h"
@@ -42,7 +44,7 @@ void PoisonZone::Affect(PlayerBehavior& player) const {
 /// A zombie sees that it does him good.
 void PoisonZone::ZoneControl(bool isInside) {
   static constexpr const char* id = "ZoneZombie";
-  constexpr float asLongAsHeStays = 999;
+  constexpr float asLongAsHeStays = std::numeric_limits<float>::infinity();
   if (isInside == _inZone || !BuffManagerUi::instance || !CooldownManager::instance) return;
   _inZone = isInside;
   if (!isInside) return CooldownManager::instance->ResetTimer(id);

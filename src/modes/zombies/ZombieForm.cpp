@@ -1,6 +1,7 @@
 #include "modes/zombies/ZombieForm.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "backend/loading/SceneLoadBar.h"
 #include "buffs/PlayerBuffManager.h"
@@ -39,7 +40,7 @@ thread_local Ref<ZombieForm> ZombieForm::instance;
 
 namespace {
 
-constexpr float asLongAsHeIsOne = 666;  // seconds; longer than any round
+constexpr float asLongAsHeIsOne = std::numeric_limits<float>::infinity();  // he may wait for others for hours
 
 BuffList BuffsOf(const BuffScriptableObject& set) { return BuffCreator::GetInstances(set.listBuff); }
 
