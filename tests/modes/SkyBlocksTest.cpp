@@ -117,6 +117,33 @@ TEST(SkyBlocks, GoHomeIfTheThiefDiesAsTheMastersLinkBreaks) {
   EXPECT_FALSE(match.HasBlock(2));
 }
 
+/// The next master has heard of his death only later, together with all that came after it.
+TEST(SkyBlocks, StayWithAThiefWhoTakesThemOnceMoreAfterHisDeathWhenTheMasterLeaves) {
+  Islands match;
+  const auto steal = [&] {
+    match.Put(2, redBlock);
+    match.Seconds(1);
+    match.In(2, [] { SkyFlag::OnFlagCollision(NetTeam::red); });
+    match.Seconds(1);
+  };
+  steal();
+  match.SetOnline(1, false);
+  match.In(2, [] {
+    PlayerBehavior::MyPlayer()->SetIsImmortal(false);
+    PlayerBehavior::MyPlayer()->DieBy();
+  });
+  match.Seconds(4);
+  ASSERT_FALSE(match.HasBlock(2));
+  steal();
+  match.SetOnline(1, true);
+  match.Seconds(3);
+  ASSERT_TRUE(match.HasBlock(2));
+  match.End(0);
+  match.Seconds(15);
+  EXPECT_TRUE(match.Ask(1, Room::IsMaster));
+  EXPECT_TRUE(match.HasBlock(2));
+}
+
 TEST(SkyBlocks, GoHomeFromWhoKeepsThemAlsoIfTheMasterLeaves) {
   Islands match;
   match.In(2, [] {

@@ -133,10 +133,12 @@ NetTeam SkyBlockController::BlockOf(int player) const {
   return NetTeam::none;
 }
 
-void SkyBlockController::SetCarrier(NetTeam ofBlock, int player) {
-  if (std::exchange(Of(ofBlock).carrier, player) == player) return;
+/// One who has died may have taken it once more since then.
+void SkyBlockController::SetCarrier(NetTeam ofBlock, int player, double since) {
+  Side& side = Of(ofBlock);
+  if (std::exchange(side.carrier, player) == player && side.way.since == since) return;
   const Ref<SkyFlag> block = ThingOf(flags, ofBlock);
-  Of(ofBlock).way = {block ? block->object.Position() : Vector3::Zero};
+  side.way = {block ? block->object.Position() : Vector3::Zero, since};
 }
 
 void SkyBlockController::OnFlagCollision(NetTeam team) {
@@ -154,7 +156,7 @@ void SkyBlockController::TakeBlock(NetTeam team, int player) {
   const Ref<PlayerBehavior> thief = FindPlayer(player);
   const Ref<SkyFlag> block = ThingOf(flags, team);
   if (!thief || !block || !IsNear(*thief, *block)) return;
-  SetCarrier(team, player);
+  SetCarrier(team, player, Network::Time());
   ReturnBlocks();  // if he may not
 }
 
@@ -189,12 +191,15 @@ void SkyBlockController::ReturnBlocks() {
   }
 }
 
-void SkyBlockController::WriteState(StateWriter& state) { state.Write(_sides[0].carrier, _sides[1].carrier); }
+void SkyBlockController::WriteState(StateWriter& state) {
+  for (const Side& side : _sides) state.Write(side.carrier, side.way.since);
+}
 
 void SkyBlockController::ReadState(StateReader& state) {
-  const int red = state.Read<int>(), blue = state.Read<int>();
-  SetCarrier(NetTeam::red, red);
-  SetCarrier(NetTeam::blue, blue);
+  for (const NetTeam team : bothTeams) {
+    const int carrier = state.Read<int>();
+    SetCarrier(team, carrier, std::min(state.Time(), state.Read<double>()));
+  }
 }
 
 // --- What the player here sees ---

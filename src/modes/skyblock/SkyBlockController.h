@@ -78,7 +78,7 @@ class SkyBlockController : public Component, public Streamed {
   void OnDropZoneCollision(NetTeam team);
 
   NetTeam BlockOf(int player) const;
-  void SetCarrier(NetTeam ofBlock, int player);
+  void SetCarrier(NetTeam ofBlock, int player, double since);
   void ReturnBlocks();
   void ShowCarriers();
 
