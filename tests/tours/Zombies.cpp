@@ -4,6 +4,7 @@
 #include "engine/network/Room.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
+#include "hud/status/BuffManagerUi.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/objectives/VictoryPointManager.h"
@@ -33,6 +34,13 @@ bool IsZombie() { return PlayerBehavior::MyPlayer()->isZombie; }
 bool IsRoundRunning() { return RoomTimer::instance->TimerIsStarted(); }
 std::string Result() { return GameController::instance->CurrentGameMode().matchResultParams->ToString(); }
 int Cash() { return settings::CashCount(); }
+/// All other signs have a name or a time.
+bool HasSignOfStance() {
+  return std::ranges::any_of(BuffManagerUi::instance->_holderAccelerations->Children(), [](const auto& sign) {
+    const Ref<BoostBarUi> bar = sign->template Find<BoostBarUi>();
+    return bar && sign->IsActiveSelf() && !bar->_timer->object.IsActiveSelf();
+  });
+}
 
 std::string ResultOf(TDMResult result) {
   return MatchResultParams{TypeGame::Zombie, result == TDMResult::Winner ? 1 : 2, result}.ToString();
@@ -149,6 +157,8 @@ TOUR(Infection) {
       EXPECT_GT(ProjectOnPlane(all[i].Place() - all[other].Place(), Vector3::Up).Length(), 0.6f) << "one on the other";
 
   // Who dies is a zombie for all, and leaves something behind for the first who comes.
+  bob.Tap("crouch");
+  bob.WaitUntil("he sees what it does for him", HasSignOfStance);
   ASSERT_TRUE(Kills(tour, ada, bob, street));
   ada.WaitUntil("she is stronger", [] { return ZombieForm::instance->CountBonuse() == 1; });
   ASSERT_TRUE(Kills(tour, ada, cleo, street));
@@ -162,6 +172,7 @@ TOUR(Infection) {
   bob.WaitForSpawn();
   tour.Wait(1);
   bob.Picture("infected");
+  EXPECT_FALSE(bob.Ask(HasSignOfStance));
 
   // The master leaves, and somebody comes late.
   ada.Quit();

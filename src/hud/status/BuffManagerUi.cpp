@@ -211,7 +211,8 @@ void BuffManagerUi::RefreshStatesBuff(PlayerState state) {
   const auto isArmed = [] { return PlayerBehavior::MyPlayer() && PlayerBehavior::MyPlayer()->Weapon(); };
   When(this, isArmed, [this, state] {
     const PlayerBehavior& player = *PlayerBehavior::MyPlayer();
-    if (!player.isZombie) ShowStanceBars(IconsOfProperties(PropertiesInStance(*player.Weapon(), state)));
+    if (player.isZombie) ShowStanceBars({});  // he may have crouched as he was infected
+    else ShowStanceBars(IconsOfProperties(PropertiesInStance(*player.Weapon(), state)));
   });
 }
 
