@@ -10,6 +10,7 @@
 #include "match/GameController.h"
 #include "match/objectives/GameTypeRulesController.h"
 #include "match/rounds/RoomTimer.h"
+#include "modes/zombies/ZombieController.h"
 #include "net/maps/ManagerPVPLevels.h"
 #include "npc/street/EnemyBehavior.h"
 #include "weapons/explosives/TrajectoryUI.h"
@@ -106,6 +107,14 @@ Ref<EnemyBehavior> Opponent() {
   for (const Ref<EnemyBehavior>& enemy : Scenes::FindAll<EnemyBehavior>())
     if (enemy->weaponScript && !enemy->isDead()) return enemy;
   return nullptr;
+}
+
+void StirInInfection(const Player& player) {
+  player.Read([] {
+    if (!ZombieController::instance || !PlayerBehavior::MyPlayer()) return;
+    SceneObject& me = PlayerBehavior::MyPlayer()->object;
+    me.SetPosition(me.PointToWorld({0, 0.1f, 1.5f}));
+  });
 }
 
 void SitOutRound(Tour& tour, Player player) {

@@ -24,5 +24,7 @@ Vector3 ArcEnd();
 Vector3 ThrowTo(Tour& tour, Player player, Vector3 goal, const std::function<void()>& look = [] {});
 /// One of those whom the computer sends against who plays alone, in the game whose thread asks; none between them.
 Ref<EnemyBehavior> Opponent();
+/// A step forward in an infection, which sends its zombies home when none of them moves.
+void StirInInfection(const Player& player);
 /// Until the round's results are shown to him.
 void SitOutRound(Tour& tour, Player player);

@@ -220,7 +220,6 @@ Doing LosesTheWay(int seconds) {
           }};
 }
 
-/// While nobody does anything: so nothing may be different afterwards. An infection sends home who stands still.
 /// In the hunt, where nobody keeps one for longer than a minute.
 bool IsACreatureAboutToBeLost() {
   constexpr double soon = 20;
@@ -231,6 +230,7 @@ bool IsACreatureAboutToBeLost() {
          });
 }
 
+/// While nobody does anything: so nothing may be different afterwards. An infection sends home who stands still.
 bool IsCutOffInCalm(Players& players, Player who) {
   const auto isInMatch = [&] { return who.Ask([] { return bool(GameController::instance); }); };
   if (!isInMatch()) return false;

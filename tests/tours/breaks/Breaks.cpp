@@ -72,18 +72,11 @@ bool IsBack() {
          std::ssize(GameController::Players()) == Room::PlayerCount();
 }
 
-/// An idle zombie is sent home.
-void MoveALittle(Tour& tour) {
-  for (const Player& player : tour.Players())
-    if (player.Ask([] { return ZombieController::instance && PlayerBehavior::MyPlayer(); }))
-      player.Read([] { Me().object.SetPosition(Me().object.PointToWorld({0, 0.1f, 1.5f})); });
-}
-
 void Story::Reach(const std::string& moment) {
   constexpr double longest = 25;
   moments.push_back(moment);
   const double end = tour.Time() + longest;
-  MoveALittle(tour);
+  std::ranges::for_each(tour.Players(), StirInInfection);
   for (const Break& wanted : breaks) {
     if (wanted.moment != moment) continue;
     for (Player player : tour.Players()) {
@@ -97,7 +90,7 @@ void Story::Reach(const std::string& moment) {
     }
   }
   tour.Wait(end - tour.Time());
-  MoveALittle(tour);
+  std::ranges::for_each(tour.Players(), StirInInfection);
 }
 
 // --- Rounds ---

@@ -245,6 +245,7 @@ Differences Live(Tour& tour, const Stage& stage, const Sequences::Moments& momen
     if (moment == stage.moments.end()) throw std::runtime_error("There is no moment \"" + name + '"');
     tour.Note("Ada " + name);
     moment->live(story);
+    StirInInfection(story.bob);  // he does nothing by himself
     BringBobBackInTime(story);
   }
   return CompareTwins(story, stage);
