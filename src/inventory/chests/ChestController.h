@@ -97,8 +97,8 @@ class ChestController : public Component {
   void CloseChests(int idPlayer, const std::vector<int32_t>& listChestsId);
 
   // --- Who comes late, or comes back (ChestControllerCatchUp.cpp) ---
-  static constexpr double DELTA_TIME_FROM_RECONNECT = 10;  // seconds that are told in excess
-  static constexpr std::size_t sizeOfEntry = 300;          // of a chest without its items, in letters
+  static constexpr double DELTA_TIME_FROM_RECONNECT = 10;                // seconds that are told in excess
+  static constexpr std::size_t sizeOfEntry = 300, fullMessage = 50'000;  // in letters; the entry of an empty chest
 
   void GetInfoChestAfterReconnect(double timeReconnect, int idPlayer);
   void SendInfoChestAfterReconnect(const std::string& json, const CallInfo& info);
@@ -189,6 +189,7 @@ class ChestController : public Component {
   void AwaitAnswer();
   Routine AskAgain();
   void SendCatchUp(double since, int idPlayer);
+  static std::size_t SizeOf(const ChestInfo& chest);
   Routine SendAnswers();
   void ApplyChange(const ChestStructForJSON& body, int sender);
   void ApplyCatchUp(const ChestStructForJSON& body);

@@ -57,7 +57,6 @@ void ChestController::SendCatchUp(double since, int idPlayer) {
   last->second = Network::Time();
   if (!IsRoyaleLoot()) return void(StartRoutine(SendCreatedPVPChests(idPlayer)));
 
-  constexpr size_t fullMessage = 50'000;  // in letters
   std::erase_if(_answers, [&](const Answer& former) { return former.player == idPlayer; });
   ChestStructForJSON body{.isLast = false};
   size_t size = 0;
@@ -70,8 +69,7 @@ void ChestController::SendCatchUp(double since, int idPlayer) {
     const Ref<BaseChest> chest = ChestOf(id);
     if (record.netTimeLastChange < since && !(chest && chest->chestIsOpen())) continue;
     body.listChestInfo.push_back(chest ? ChestInfo::Of(*chest) : ChestInfo{.id = id});
-    size +=
-        sizeOfEntry + ItemFactoryRPCExporter::ConvectorListItemsToString(body.listChestInfo.back().listItems).size();
+    size += SizeOf(body.listChestInfo.back());
     sendIfFull();
   }
   for (const auto& [ticket, receipt] : _ledger.receipts) {
@@ -83,6 +81,10 @@ void ChestController::SendCatchUp(double since, int idPlayer) {
   body.isLast = true;
   _answers.push_back({idPlayer, body.ToJson()});
   if (!_answering.IsRunning()) _answering = StartRoutine(SendAnswers());
+}
+
+std::size_t ChestController::SizeOf(const ChestInfo& chest) {
+  return sizeOfEntry + ItemFactoryRPCExporter::ConvectorListItemsToString(chest.listItems).size();
 }
 
 /// However much lies there, and however many ask: who leads would lose his link if he said it all at once.

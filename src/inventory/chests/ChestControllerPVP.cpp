@@ -90,17 +90,21 @@ Routine ChestController::TellNewcomer(int idPlayer) {
 /// Also what players have put down. What is on its way to all reaches him before this, when he does not know the chest:
 /// so it has to be done here first.
 Routine ChestController::SendCreatedPVPChests(int idPlayer) {
-  constexpr std::size_t inOneMessage = 100;
   constexpr double patience = 2;  // somebody may take on and on
   const double end = Network::Time() + patience;
   co_await Until{[=, this] { return _onTheWay.empty() || Network::Time() > end; }};
   PVPChestStructForJSON body;
-  const auto send = [&] { _netView().Call("SendInfoPVPChestToNewPlayer", idPlayer, std::exchange(body, {}).ToJson()); };
+  std::size_t size = 0;
+  const auto send = [&] {
+    _netView().Call("SendInfoPVPChestToNewPlayer", idPlayer, std::exchange(body, {}).ToJson());
+    size = 0;
+  };
   for (const Ref<BaseChest>& chest : Chests()) {
     if (chest->isLocal) continue;
     body.listPvpChestInfo.push_back(ChestInfo::Of(*chest));
     body.listPvpChestInfo.back().netTime = _lastWords[chest->id];
-    if (body.listPvpChestInfo.size() == inOneMessage) send();
+    size += SizeOf(body.listPvpChestInfo.back());
+    if (size >= fullMessage) send();
   }
   if (!body.listPvpChestInfo.empty()) send();
 }

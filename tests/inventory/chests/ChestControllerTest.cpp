@@ -368,20 +368,23 @@ TEST(Chests, APeerHeapsUpNoMoreThanTwoFullBags) {
   }
 }
 
-/// 2.6 MB: who leads would lose his link if he said them at once.
+/// 2.6 MB in a battle royale: who leads would lose his link if he said them at once. In an arena 400 KB are much, and
+/// too large for one message.
 TEST(Chests, AreAllToldToWhoComesBackHoweverManyLieThere) {
-  LootMatch match(2);
-  match.LoseLink(1);
-  match.Seconds(1);
-  match.In(0, [] {
-    for (int id = 0; id < 200; ++id)
-      ChestController::instance->PutChestWithItems(
-          {id, TypeChest::LOOTBOX, {100, 0, 100}, Quaternion::Identity, ItemList(200, Item("rifle"))});
-  });
-  match.ComeBack(1);
-  match.Seconds(40);
-  EXPECT_EQ(match.Chests(0).size(), 200u);
-  EXPECT_EQ(match.Chests(1), match.Chests(0));
+  for (const auto& [type, count] : {std::pair(TypeGame::TestScene, 200), {TypeGame::deathmath, 30}}) {
+    LootMatch match(2, type);
+    match.LoseLink(1);
+    match.Seconds(1);
+    match.In(0, [&] {
+      for (int id = 0; id < count; ++id)
+        ChestController::instance->PutChestWithItems(
+            {id, TypeChest::LOOTBOX, {100, 0, 100}, Quaternion::Identity, ItemList(200, Item("rifle"))});
+    });
+    match.ComeBack(1);
+    match.Seconds(40);
+    EXPECT_EQ(std::ssize(match.Chests(0)), count);
+    EXPECT_EQ(match.Chests(1), match.Chests(0));
+  }
 }
 
 TEST(Chests, HoldAllThatFallsAtOnceAlsoWhatTheMasterFoundTooMuch) {
