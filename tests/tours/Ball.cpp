@@ -1,5 +1,7 @@
 #include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Scenes.h"
 #include "engine/network/NetView.h"
+#include "engine/network/Room.h"
 #include "engine/physics/RigidBody.h"
 #include "foundation/storage/settings.h"
 #include "match/GameController.h"
@@ -32,22 +34,42 @@ std::string BallResult() {
   return result == TDMResult::Winner ? "winner" : result == TDMResult::Loser ? "loser" : "neither";
 }
 
-/// He rams the lying ball towards the other goal, from close by.
-void Shoot(Tour& tour, Player player) {
+/// He rams the lying ball towards the other goal, from so far before it.
+void Shoot(Tour& tour, Player player, float away = 9) {
   player.WaitUntil("he sits in his car", SitsInCar);
   player.WaitUntil("the ball lies still", [] {
     const Ref<BoostballBall> ball = BoostballCotroller::instance->boostballBall;
     return IsBallInPlay() && ball->object.Position().y < 2.8f && ball->ballRigidbody->Velocity().Length() < 0.5f;
   });
-  player.Read([] {
+  player.Read([=] {
     const Vector3 ball = BoostballCotroller::instance->boostballBall->object.Position();
     const Vector3 goal{0, ball.y, TDMManager::MyTeam() == Team::One ? 64.0f : -64.0f};
-    const Vector3 way = (goal - ball).Normalized(), from = ball - way * 9;
+    const Vector3 way = (goal - ball).Normalized(), from = ball - way * away;
     SceneObject& car = PlayerBehavior::MyPlayer()->CurrentCar()->object;
     car.SetPose({from.x, 0.3f, from.z}, Quaternion::Look(way));
     car.Find<RigidBody>()->SetVelocity(way * 25);
   });
   tour.Wait(0.4);
+}
+
+/// His link breaks before he hits it.
+void ShootUnheard(Tour& tour, Player player) {
+  Shoot(tour, player, 30);
+  player.CutLink();
+  tour.Wait(1);
+  player.RestoreLink();
+}
+
+/// As a changed game could that has just touched it.
+void SayThatItIsIn(Tour& tour, Player player) {
+  Put(player, {0, 0.3f, 10});
+  player.Read([] {
+    BoostballCotroller::instance->boostballBall->ballView->TakeOver();
+    const Vector3 goal = Scenes::FindTagged("BoostballGateBlue")->Position();
+    PlayerBehavior& me = *PlayerBehavior::MyPlayer();
+    me.RPC("BoostballGoalRPC", To::Others, NetTeam::red, me.ownerId(), me.nick(), goal);
+  });
+  tour.Wait(1);
 }
 
 }  // namespace
@@ -67,9 +89,14 @@ TOUR(Ball) {
   EXPECT_NE(ada.Ask(TDMManager::MyTeam), bob.Ask(TDMManager::MyTeam));
   tour.Wait(1);
   ada.Picture("the kick-off");
+  SayThatItIsIn(tour, bob);
+  EXPECT_EQ(ada.Ask(Goals), "One 0, Two 0");
+  ShootUnheard(tour, bob);
+  for (Player player : {ada, bob}) player.WaitUntil("it is in", [] { return Goals() == "One 0, Two 1"; }, 10);
+
   Shoot(tour, ada);
   ada.Picture("a shot");
-  ada.WaitUntil("it is in", [] { return Goals() == "One 1, Two 0"; }, 10);
+  ada.WaitUntil("it is in", [] { return Goals() == "One 1, Two 1"; }, 10);
   ada.Picture("a goal");
   bob.Picture("the other side");
   tour.Wait(3.5);
@@ -80,14 +107,14 @@ TOUR(Ball) {
   cleo.WaitUntil("she sits in her car", SitsInCar);
   ada.Quit();
   tour.Wait(2);
-  for (const Player& player : {bob, cleo}) EXPECT_EQ(player.Ask(Goals), "One 1, Two 0");
+  for (const Player& player : {bob, cleo}) EXPECT_EQ(player.Ask(Goals), "One 1, Two 1");
   EXPECT_NE(cleo.Ask(TDMManager::MyTeam), bob.Ask(TDMManager::MyTeam));
 
   bob.CutLink();
   tour.Wait(2);
   bob.RestoreLink();
   bob.WaitUntil("he sits in his car again", [] { return Room::PlayerCount() == 2 && SitsInCar(); }, 60);
-  EXPECT_EQ(bob.Ask(Goals), "One 1, Two 0");
+  EXPECT_EQ(bob.Ask(Goals), "One 1, Two 1");
 
   // A changed game claims the ball from the other end of the field.
   for (Player player : {bob, cleo}) player.WaitUntil("the ball is in play", IsBallInPlay, 40);
@@ -103,7 +130,7 @@ TOUR(Ball) {
 
   std::vector<int> cash;
   for (const Player& player : {bob, cleo}) cash.push_back(player.Ask(settings::CashCount));
-  for (int goal = 1; goal <= 5; ++goal) {
+  for (int goal = 2; goal <= 5; ++goal) {
     Shoot(tour, bob);
     for (Player player : {bob, cleo})
       player.WaitUntil("it is in", [&] { return Goals() == Join("One 1, Two ", goal); }, 10);

@@ -470,7 +470,7 @@ class PlayerBehavior : public Humanoid, public PlayerLife, public PlayerDrop, pu
   void ProgressRPC(int laps, int checkPoint, float time);
   void AskRespawnIndexRPC();
   void RecieveRespawnIndexRPC(int index);
-  void BoostballGoalRPC(int team, int playerId, const std::string& playerName);
+  void BoostballGoalRPC(int team, int playerId, const std::string& playerName, Vector3 place, const CallInfo& info);
 
   /// A flag; the others see it too.
   void SwitchFlag(bool isCarried);

@@ -114,8 +114,10 @@ void PlayerBehavior::RecieveRespawnIndexRPC(int index) {
 // --- Ball game ---
 
 /// Who he is follows from whose call it is.
-void PlayerBehavior::BoostballGoalRPC(int team, int /*playerId*/, const std::string& /*playerName*/) {
-  if (BoostballCotroller::instance) BoostballCotroller::instance->OnGoal(static_cast<NetTeam>(team & 0xff), *this);
+void PlayerBehavior::BoostballGoalRPC(int team, int /*playerId*/, const std::string& /*playerName*/, Vector3 place,
+                                      const CallInfo& info) {
+  if (BoostballCotroller::instance)
+    BoostballCotroller::instance->OnGoal(static_cast<NetTeam>(team & 0xff), *this, place, info.time);
 }
 
 // --- Flags and creatures that he carries: blue on the own side, red on the other ---

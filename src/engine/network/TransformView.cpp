@@ -80,6 +80,7 @@ void TransformView::ReadState(StateReader& state) {
   const Vector3 size = scale.isOn ? state.Read<Vector3>() : _scale;
   if (!IsSound(received) || !IsSound(speed + Vector3::Up * turnSpeed) || !IsSound(turn) || !IsSound(size)) return;
 
+  if (WasOwnerSilent(0)) _returnTime = Clock::RealTime();
   _speed = speed;
   _turnSpeed = turnSpeed;
   _rotation = turn;
@@ -131,6 +132,11 @@ float TransformView::SecondsOnTheWay() const {
 }
 
 float TransformView::Age() const { return static_cast<float>(Network::Time() - _recordTime); }
+
+bool TransformView::WasOwnerSilent(double seconds) const {
+  const bool hasMoved = _speed.Length() > 1;  // who stands says so only once a second
+  return (IsOwnerSilent() && hasMoved) || Clock::RealTime() < _returnTime + seconds;
+}
 
 std::optional<Vector3> TransformView::ToldSpeed() const {
   const Ref<NetView> view = object.FindAbove<NetView>();

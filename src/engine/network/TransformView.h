@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "engine/core/Component.h"
+#include "engine/maths/Maths.h"
 #include "engine/maths/Quaternion.h"
 #include "engine/network/StateStream.h"
 
@@ -61,6 +62,8 @@ class TransformView : public Component, public Streamed {
   std::optional<Vector3> ToldSpeed() const;
   /// Nothing has come from him for longer than he is guessed to go on: he may be anywhere by now.
   bool IsOwnerSilent() const { return _hasRecord && Age() > LongestGuess; }
+  /// Now, or within the last seconds, after he had been on the move.
+  bool WasOwnerSilent(double seconds) const;
   /// A record with other numbers is dropped: they are none, or far outside of every world.
   static bool IsSound(Vector3 vector);
   static bool IsSound(const Quaternion& rotation);
@@ -84,9 +87,10 @@ class TransformView : public Component, public Streamed {
   bool _hasRecord = false;  // one came since enabling
   bool _isFresh = false;    // no frame has used the last record yet
   Vector3 _position;
-  std::deque<Record> _former;  // before the told one
-  double _recordTime = 0;      // when it was sent
-  float _estimatedSpeed = 0;   // of the last movement, so that a copy still arrives when the owner has stopped
+  std::deque<Record> _former;      // before the told one
+  double _recordTime = 0;          // when it was sent
+  double _returnTime = -Infinity;  // of an owner who had been silent; real time
+  float _estimatedSpeed = 0;       // of the last movement, so that a copy still arrives when the owner has stopped
   Vector3 _speed;
   float _turnSpeed = 0;
   Quaternion _rotation;

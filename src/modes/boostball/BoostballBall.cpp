@@ -79,7 +79,6 @@ bool BoostballBall::IsNear(Vector3 place, float distance) const {
 // --- Whether it was carried ---
 
 void BoostballBall::Watch(Vector3 place, Vector3 velocity) {
-  _place = place;
   if (!_shot || ballView->IsMine() || IsCarNear(place)) _shot = {place, velocity.Length(), Clock::RealTime()};
 }
 
@@ -93,14 +92,19 @@ bool BoostballBall::IsCarNear(Vector3 place) const {
   });
 }
 
-bool BoostballBall::CanHaveFlown() const {
+bool BoostballBall::CanHaveFlownTo(Vector3 place, const PlayerBehavior& shooter) const {
   constexpr float slack = 15, delay = 1;  // what honest players come to over bad links is half of all this
   constexpr float spin = 1.3f;            // may quicken it
   constexpr float resting = 3;            // its height on the ground
+  constexpr float fastest = 60;           // shot, that nobody has heard of
+  constexpr double flight = 4;            // since then
   if (!_shot) return true;
+  const Ref<EntityBehavior> car = shooter.CurrentCar();
+  const bool wasUnheard = car && car->lerpScript && car->lerpScript->WasOwnerSilent(flight);
   const float drop = std::sqrt(2 * Physics::Gravity().Length() * std::max(_shot->place.y - resting, 0.0f));
   const float seconds = (static_cast<float>(Clock::RealTime() - _shot->time) + delay) * Clock::TimeScale();
-  return Distance(_place, _shot->place) < slack + (_shot->speed * spin + drop) * seconds;
+  const float speed = std::max(_shot->speed * spin + drop, wasUnheard ? fastest : 0);
+  return Distance(place, _shot->place) < slack + speed * seconds;
 }
 
 // --- Pushed by a car ---

@@ -7,6 +7,7 @@
 #include "engine/physics/Layers.h"
 
 class NetView;
+class PlayerBehavior;
 class RigidBody;
 
 /// The ball that cars push. It belongs to whoever touched it last, and his game moves it and sees the goals.
@@ -19,11 +20,9 @@ class BoostballBall : public Component {
 
   /// Also a moment ago: news of it may be on the way.
   bool HasBelongedTo(int player) const;
-  /// Here, or by the last news of it: while it is switched off here, it rolls on in the other games.
-  bool IsNear(Vector3 place, float distance) const;
-  /// Whether it can have got to where its owner says by itself, since a car was near it. He may carry it, but no goal
-  /// counts then.
-  bool CanHaveFlown() const;
+  /// By itself, since a car was near it, or he may have shot it while his link was broken. Its owner may carry it, but
+  /// no goal counts then.
+  bool CanHaveFlownTo(Vector3 place, const PlayerBehavior& shooter) const;
   void ApplyCarCollisionForce(float carSpeed, Vector3 carPosition, const Collision& collision);
 
   void Start() override;
@@ -42,11 +41,12 @@ class BoostballBall : public Component {
   };
 
   void Watch(Vector3 place, Vector3 velocity);
+  /// Here, or by the last news of it: while it is switched off here, it rolls on in the other games.
+  bool IsNear(Vector3 place, float distance) const;
   bool IsCarNear(Vector3 place) const;
   int Holder() const;
 
   std::optional<Shot> _shot;
-  Vector3 _place;  // by its owner
   int _owner = 0, _formerOwner = 0;
   double _changeTime = 0;
   double _pushTime = 0;   // by the local player's car

@@ -7,6 +7,7 @@
 #include "engine/core/Scenes.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/NetView.h"
+#include "engine/network/Network.h"
 #include "engine/network/Room.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
@@ -173,11 +174,12 @@ void BoostballCotroller::RespawnBall() {
 void BoostballCotroller::Goal(NetTeam team) const {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   if (inRestartWindow || !boostballStarted || !me) return;
-  me->RPC("BoostballGoalRPC", To::All, team, PlayerBehavior::ID(), me->nick());
+  me->RPC("BoostballGoalRPC", To::All, team, PlayerBehavior::ID(), me->nick(), boostballBall->object.Position());
 }
 
-void BoostballCotroller::OnGoal(NetTeam team, PlayerBehavior& player) {
-  if (!boostballBall->HasBelongedTo(player.ownerId()) || !IsBallInGoalFor(team) || !boostballBall->CanHaveFlown())
+void BoostballCotroller::OnGoal(NetTeam team, PlayerBehavior& player, Vector3 place, double time) {
+  if (!IsOfThisPlay(time) || !boostballBall->HasBelongedTo(player.ownerId()) || !IsInGoalFor(team, place) ||
+      !boostballBall->CanHaveFlownTo(place, player))
     return;
   KeepGoal(TeamOf(team));
   if (!boostballStarted || inRestartWindow || !boostballBall->object.IsActive()) return;
@@ -192,23 +194,29 @@ void BoostballCotroller::OnGoal(NetTeam team, PlayerBehavior& player) {
   if (MessageManager::instance)
     MessageManager::instance->CreateMessage(ScriptLocalization::Get(term), isOurs ? mateColor : enemyColor, {0, 0, 0},
                                             TypeAnimMessage::missionComplete, 2);
+  boostballBall->object.SetPosition(place);  // here it may have lagged behind
   BallExplosion();
   if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) me->FirstSpawn(3);
   StartNewRound(3, 3);
 }
 
-/// Or not far from it: its way here lags behind.
-bool BoostballCotroller::IsBallInGoalFor(NetTeam team) const {
-  constexpr float lag = 25;
+bool BoostballCotroller::IsInGoalFor(NetTeam team, Vector3 place) {
+  constexpr float size = 25;
   if (TeamOf(team) == Team::None) return false;
   const Ref<SceneObject> goal = Scenes::FindTagged(team == NetTeam::red ? "BoostballGateBlue" : "BoostballGateRed");
-  return goal && boostballBall->IsNear(goal->Position(), lag);
+  return goal && Distance(goal->Position(), place) < size;
+}
+
+/// Over a broken link a goal may come after the next kick-off.
+bool BoostballCotroller::IsOfThisPlay(double time) const {
+  constexpr double pause = 4;  // the next kick-off takes longer
+  const double age = Network::Time() - time, sinceLastGoal = Clock::RealTime() - _lastGoal.time;
+  return age <= RoomTimer::instance->GetTimeSinseRoundStarted() && age + pause <= sinceLastGoal;
 }
 
 /// Also while this player still looks at the last results and the others play.
 void BoostballCotroller::KeepGoal(Team team) {
-  constexpr double pause = 4;  // the next kick-off takes longer
-  if (!RoomTimer::IsRoundRunning() || Clock::RealTime() < _lastGoal.time + pause) return;
+  if (!RoomTimer::IsRoundRunning()) return;
   _lastGoal = {team, VictoryPointManager::Instance().GetVictoryPoint(MatchTeam{team}) + 1, Clock::RealTime()};
   CountLastGoal();
 }

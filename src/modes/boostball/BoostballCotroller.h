@@ -41,7 +41,7 @@ class BoostballCotroller : public Component {
   /// The others learn it from the one whose ball it is.
   void Goal(NetTeam team) const;
   /// What that player has told: in every game.
-  void OnGoal(NetTeam team, PlayerBehavior& player);
+  void OnGoal(NetTeam team, PlayerBehavior& player, Vector3 place, double time);
   void GoalSave() const;
   static std::string SaveZoneOfMyTeam();
 
@@ -68,7 +68,8 @@ class BoostballCotroller : public Component {
   void SpawnCar();
   void ShowTeams() const;
   Routine KickOff(float timer, float pause);
-  bool IsBallInGoalFor(NetTeam team) const;
+  static bool IsInGoalFor(NetTeam team, Vector3 place);
+  bool IsOfThisPlay(double time) const;
   void KeepGoal(Team team);
   void CountLastGoal();
 
