@@ -46,7 +46,7 @@ BoostballBall& AddBall(SceneObject& parent) {
   skin.bounce = 0.65f;
   skin.friction = 0.15f;
   RigidBody& body = object.Add<RigidBody>();
-  body.mass = 60;
+  body.mass = 50;
   body.isSmoothed = true;
 
   Add(object, {{}, Vector3::One * 2 * radius, Palette::White, "Ball", "PlayBall"});
@@ -58,7 +58,7 @@ BoostballBall& AddBall(SceneObject& parent) {
 
   BoostballBall& ball = object.Add<BoostballBall>();
   ball.ballRigidbody = body;
-  ball.collisionForce = 2;
+  ball.collisionForce = 1.67f;
   NetView& view = object.Add<NetView>();
   view.number = 30;
   view.canBeTakenOver = true;

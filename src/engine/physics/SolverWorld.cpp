@@ -129,7 +129,7 @@ struct Pushed {
 }  // namespace
 
 void SolverWorld::solveConstraints(btContactSolverInfo& info) {
-  constexpr float lightest = 100;  // balls and dolls fly as they are hit
+  constexpr float lightest = 55;  // balls and dolls fly as they are hit, and the lightest helicopter does not
   std::vector<Pushed> pushed;
   for (int i = 0; i < getDispatcher()->getNumManifolds(); ++i) {
     const btPersistentManifold& pair = *getDispatcher()->getManifoldByIndexInternal(i);

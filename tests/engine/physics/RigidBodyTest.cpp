@@ -1,4 +1,5 @@
 #include "engine/core/Clock.h"
+#include "engine/core/Destroy.h"
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Maths.h"
 #include "engine/maths/Random.h"
@@ -194,6 +195,7 @@ static void DriveInto(RigidBody& target, float speed) {
     car.SetPosition(car.Position() + Vector3{0, 0, speed * Clock::PhysicsStep});
     PhysicsSteps(1);
   }
+  DestroyNow(car);
 }
 
 GAME_TEST(RigidBody, IsPushedByTheFastestOfThoseThatTouchIt) {
@@ -204,13 +206,16 @@ GAME_TEST(RigidBody, IsPushedByTheFastestOfThoseThatTouchIt) {
   EXPECT_NEAR(body.Velocity().z, 15, 0.5f);
 }
 
-GAME_TEST(RigidBody, OfABallFliesUpFromWhatHitsItBelow) {
-  SceneObject& ball = PlaceObject("ball", {0, 1, 0});
-  ball.Add<SphereCollider>().SetRadius(2.5f);
-  RigidBody& body = Floating(ball);
-  body.mass = 60;
-  DriveInto(body, 15);
-  EXPECT_GT(body.Velocity().y, 3);
+GAME_TEST(RigidBody, OfABallFliesUpFromWhatHitsItBelowAndThatOfAHelicopterDoesNot) {
+  for (const auto& [mass, flies] : {std::pair(50.0f, true), {60.0f, false}}) {
+    SceneObject& round = PlaceObject("round", {0, 1, 0});
+    round.Add<SphereCollider>().SetRadius(2.5f);
+    RigidBody& body = Floating(round);
+    body.mass = mass;
+    DriveInto(body, 15);
+    EXPECT_EQ(body.Velocity().y > 3, flies) << mass;
+    DestroyNow(round);
+  }
 }
 
 GAME_TEST(Springboard, PushesAndThenClampsTheVelocity) {
