@@ -213,8 +213,11 @@ void Round::CompareResults() {
 void Round::PlayOn() {
   constexpr double patience = 40;
   if (stage.start.mode == TypeGame::tanks) return;  // it is somewhere else
-  for (const double end = players.tour.Time() + patience; players.tour.Time() < end; players.tour.Wait(1))
-    for (Player player : players.tour.Players()) player.TapIfOffered("Hud/PlayOn");
+  for (const double end = players.tour.Time() + patience; players.tour.Time() < end; players.tour.Wait(10))
+    for (Player player : players.tour.Players()) {
+      player.TapIfOffered("Hud/PlayOn");
+      StirInInfection(player);  // else all zombies are sent home
+    }
   std::map<Fact, std::set<std::string>> answers;
   for (const Player& player : players.tour.Players())
     for (const auto& [fact, answer] : player.Ask(TellOfMatch))
