@@ -149,7 +149,7 @@ float OwnCar(float slider = 1) {
                                     {.position = player.object.Position() + Vector3{3, 1, 0}})
                                    .Find<CarBehavior>();
   for (int i = 0; i < 60; ++i) Frame::Step(1 / 60.0f);
-  car->GetIn(player, -1, true);
+  car->GetIn(player, -1);
   for (int i = 0; i < 240; ++i) Frame::Step(1 / 60.0f);
   return Ears()
       .Listen(4,

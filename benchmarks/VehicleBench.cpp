@@ -60,7 +60,7 @@ BENCH("10 mechs that walk and fire, a frame", "ms", 1) {
   for (int i = 0; i < 10; ++i) {
     const Ref<SceneObject> model = Resources::Load<SceneObject>(Join("Cars/PrivateCars/Titanic_0", 1 + i % 2));
     mechs.push_back(Copy(*model, {.position = Vector3{0, 1, i * 12 - 60.0f}}).Find<TitanBehavior>());
-    mechs.back()->GetIn(SceneObject::Create("pilot").Add<Humanoid>(), -1, true);
+    mechs.back()->GetIn(SceneObject::Create("pilot").Add<Humanoid>(), -1);
   }
   TPSCamera::instance->cameraHitPoint = Vector3::Forward;  // while the view meets nothing, no mech fires
   const auto walk = [&] {
