@@ -244,8 +244,7 @@ TEXTS("respect_tutor") {
   text("Mode", "Pick what you want to play, and join in!", "Выберите, во что сыграть, и вперёд!");
   text("Match", "Good luck! The button at the top right leads back to the lobby.",
        "Удачи! Кнопка вверху справа вернёт вас в лобби.");
-  text("Match_keys", "Good luck! Esc leads back to the lobby, and \"Training\" has opponents at any time.",
-       "Удачи! Esc вернёт вас в лобби, а в «Тренировке» противники есть всегда.");
+  text("Match_keys", "Good luck! Esc leads back to the lobby.", "Удачи! Esc вернёт вас в лобби.");
   text("Chest", "New levels bring chests. Open them here!", "За новые уровни дают сундуки. Открывайте их здесь!");
   text("Prize", "It is yours! New clothes and weapons wait in the shop.",
        "Это ваше! Новые вещи и оружие ждут в магазине.");
