@@ -1,7 +1,5 @@
 #include "buffs/sources/ZoneEffect.h"
 
-#include <cmath>
-
 #include "buffs/PlayerBuffManager.h"
 #include "catalogue/products/Product.h"
 #include "catalogue/products/ProductConfig.h"
@@ -77,7 +75,7 @@ void ZoneEffect::Set(Vector3 position, int owner, const ValueList&) {
 
 double ZoneEffect::Now() { return settings::offlineMode() ? Clock::GameTime() : Network::Time(); }
 
-double ZoneEffect::TimeLeft(double beginning) const { return duration < 0 ? INFINITY : beginning + duration - Now(); }
+double ZoneEffect::TimeLeft(double beginning) const { return duration < 0 ? Infinity : beginning + duration - Now(); }
 
 void ZoneEffect::Update() {
   if (isActive && TimeLeft(begun) <= 0) Remove();

@@ -1,11 +1,10 @@
 #include "modes/zombies/PoisonZone.h"
 
-#include <limits>
-
 #include "buffs/PlayerBuffManager.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
+#include "engine/maths/Maths.h"
 #include "foundation/runtime/CooldownManager.h"
 #include "hud/status/BuffManagerUi.h"
 #include "match/GameController.h"
@@ -44,7 +43,7 @@ void PoisonZone::Affect(PlayerBehavior& player) const {
 /// A zombie sees that it does him good.
 void PoisonZone::ZoneControl(bool isInside) {
   static constexpr const char* id = "ZoneZombie";
-  constexpr float asLongAsHeStays = std::numeric_limits<float>::infinity();
+  constexpr float asLongAsHeStays = Infinity;
   if (isInside == _inZone || !BuffManagerUi::instance || !CooldownManager::instance) return;
   _inZone = isInside;
   if (!isInside) return CooldownManager::instance->ResetTimer(id);

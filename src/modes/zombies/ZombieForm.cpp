@@ -1,7 +1,6 @@
 #include "modes/zombies/ZombieForm.h"
 
 #include <algorithm>
-#include <limits>
 
 #include "backend/loading/SceneLoadBar.h"
 #include "buffs/PlayerBuffManager.h"
@@ -12,6 +11,7 @@
 #include "combatants/looks/WearableGraphicSynchronize.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
+#include "engine/maths/Maths.h"
 #include "engine/maths/Random.h"
 #include "foundation/ZAVUtils.h"
 #include "foundation/languages/ScriptLocalization.h"
@@ -40,7 +40,7 @@ thread_local Ref<ZombieForm> ZombieForm::instance;
 
 namespace {
 
-constexpr float asLongAsHeIsOne = std::numeric_limits<float>::infinity();  // he may wait for others for hours
+constexpr float asLongAsHeIsOne = Infinity;  // he may wait for others for hours
 
 BuffList BuffsOf(const BuffScriptableObject& set) { return BuffCreator::GetInstances(set.listBuff); }
 
