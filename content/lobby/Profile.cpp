@@ -5,6 +5,7 @@
 #include "content/lobby/LobbyScreen.h"
 #include "content/lobby/Questions.h"
 #include "content/missions/AchievementPanels.h"
+#include "content/missions/Story.h"
 #include "content/modes/Mode.h"
 #include "content/progression/HiddenPackages.h"
 #include "content/progression/RewardTiles.h"
@@ -194,13 +195,14 @@ void AddGeneralPage(ProfilePanelUI& panel, Area page) {
   level.expirianceBar = AddExperienceBar(head);
   level.expirianceLabel = Outlined(AddLabel(head, ""));
 
-  const std::vector<Area> figures = page.Columns(5);
+  const std::vector<Area> figures = page.Columns(6);
   panel.totalTimePlayed = AddFigure(figures[0], "clock", "TimePlayed", Palette::Cyan);
   panel.totalTimePlayed->fontSize = 28;
   panel.cashEarned = AddFigure(figures[1], "cash", "CashEarned", Palette::Green);
   panel.cashSpent = AddFigure(figures[2], "shop", "CashSpent", Palette::Orange);
   panel.hidenCoinsCountLabel = AddFigure(figures[3], "coin", "HiddenCoins");
-  panel.playerIdLable = AddFigure(figures[4], "person", "Id");
+  panel.jobsLabel = AddFigure(figures[4], "flag", "Missions");
+  panel.playerIdLable = AddFigure(figures[5], "person", "Id");
 }
 
 }  // namespace
@@ -212,7 +214,9 @@ LOBBY_PIECE(70) {
 }
 
 TEMPLATE("Prefabs/Lobby/PanelProffile") {
-  root.Add<ProfileCounters>().pakageLists = Resources::Load<PakageSettingsListsHolder>(hiddenPackages);
+  ProfileCounters& counters = root.Add<ProfileCounters>();
+  counters.allMissions = static_cast<int>(StoryMissions().size());
+  counters.pakageLists = Resources::Load<PakageSettingsListsHolder>(hiddenPackages);
   ProfilePanelUI& panel = root.Add<ProfilePanelUI>();
   const Window window = AddLobbyWindow(root, Term("Profile/Title"));
   window.close.object.Add<butBackAndSaveProfile>();

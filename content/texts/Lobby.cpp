@@ -73,6 +73,7 @@ TEXTS("Profile") {
   text("TimePlayed", "Time played", "Время в игре");
   text("CashEarned", "Cash earned", "Заработано");
   text("CashSpent", "Cash spent", "Потрачено");
+  text("Missions", "Missions done", "Пройдено миссий");
   text("Id", "Player ID", "ID игрока");
   text("OnlineHint", "Nothing yet. Play with others to fill this ring.",
        "Пока пусто. Играйте с другими, чтобы заполнить кольцо.");
