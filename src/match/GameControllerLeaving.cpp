@@ -13,6 +13,7 @@
 #include "hud/windows/GameTopWindow.h"
 #include "hud/windows/WindowManager.h"
 #include "match/GameController.h"
+#include "match/deathmatch/LocalRound.h"
 #include "match/rounds/PVPManager.h"
 #include "match/rounds/RoomTimer.h"
 #include "match/teams/SpawnPointChief.h"
@@ -52,6 +53,7 @@ void GameController::exitAfterDisconect() {
 void GameController::loadSceneLoading() {
   if (std::exchange(_hasLeft, true)) return;
   LevelManager::SetAddExpirianceimmediately(true);  // what was held back for the end of a round that he leaves
+  LocalRound::SaveKills();
   PVPManager::SaveCounters();
   if (curTypeGame != TypeGame::Tutorial) LobbyOffers::NoteMatch();
   ZAVStorage::SaveAll(false);

@@ -422,6 +422,21 @@ TEST(Rounds, PayWhoLeavesBeforeTheirResultsForAllOfThem) {
   });
 }
 
+TEST(Rounds, HaveTheirKillsInTheProfileOnceAlsoOfWhoLeavesThem) {
+  for (const bool isPaid : {false, true}) {
+    TestRounds match(2, {});
+    match.In(1, [&] {
+      Scenes::Register("LoadingMenu", [] {});
+      GameRoundStatistic::Instance().KillPerRound = 3;
+      if (isPaid) LocalRound::PayOut(2, std::nullopt, {});
+      GameController::instance->loadSceneLoading();
+      EXPECT_EQ(ZAVStorage::Get<int>(settings::keyPVPKills), 3) << isPaid;
+      LocalRound::SaveKills();  // he leaves the next one before it has begun
+      EXPECT_EQ(ZAVStorage::Get<int>(settings::keyPVPKills), 3) << isPaid;
+    });
+  }
+}
+
 TEST(Rounds, WhoeverOnlyWatchesOneIsSentAwayAfterAMinute) {
   TestRounds match(3, {.roundTime = 100});
   match.In(2, [] {

@@ -1,6 +1,7 @@
 #include "match/deathmatch/LocalRound.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "combatants/player/PlayerBehavior.h"
 #include "foundation/storage/settings.h"
@@ -16,6 +17,7 @@
 #include "match/rounds/GameRoundStatistic.h"
 #include "match/rounds/RoomTimer.h"
 #include "match/rounds/Verdict.h"
+#include "missions/events/GameplayEventsManager.h"
 #include "progression/rewards/BonusAwardManager.h"
 #include "progression/rewards/FirstWinConfig.h"
 #include "progression/rewards/RewardGenerator.h"
@@ -90,9 +92,10 @@ void LocalRound::Pay(const Verdict& verdict, const Reward& cash) {
 
 /// The part that he has of what the round pays. His profile counts it as played.
 static std::vector<Reward> Earn(int place, std::optional<TDMResult> teamResult, const Reward& cash, float share) {
-  const GameRoundStatistic& round = GameRoundStatistic::Instance();
+  GameRoundStatistic& round = GameRoundStatistic::Instance();
   const TypeGame type = GameController::instance->curTypeGame;
   PlayerProfile::SetEndRoundStats(place, round.KillPerRound, round.DeathsPerRound, round.HeadshotKills);
+  round.SavedKills = round.KillPerRound;
   RewardGenerator generator;
   std::vector<Reward> rewards{
       cash, teamResult ? generator.GetRewardExpTDM(type, *teamResult) : generator.GetRewardExp(type, place)};
@@ -139,6 +142,13 @@ void LocalRound::PayForLost(double moment) {
             RewardGenerator().GetRewardCash(GameController::instance->curTypeGame, 1, 1, round.PaidKills(),
                                             round.DamagePerRound),
             share));
+}
+
+void LocalRound::SaveKills() {
+  GameRoundStatistic& round = GameRoundStatistic::Instance();
+  const int kills = round.KillPerRound - std::exchange(round.SavedKills, round.KillPerRound);
+  if (!settings::offlineMode() && !GameController::IsPlaying(TypeGame::normal))
+    GameplayEventsManager::SaveCounter(kills, settings::keyPVPKills);
 }
 
 void LocalRound::ShowFinalLists(const Verdict& verdict) {

@@ -33,6 +33,8 @@ class LocalRound {
   /// Of one whose link broke at that moment and who does not come back: as the last of all, for the part that he has
   /// played. The first match of a day, which pays more, is still to come for him.
   static void PayForLost(double moment);
+  /// Those of a round that he leaves before it pays stand in his profile, too.
+  static void SaveKills();
   /// The first three of who has won have medals.
   static void ShowFinalLists(const Verdict& verdict);
   /// Out of the level. His score stays until the next round begins: others may still read it in their results.

@@ -7,6 +7,7 @@ struct GameRoundStatistic {
   float DamagePerRound = 0;
   bool WasHit = false;  // by another player
   int KillPerRound = 0;
+  int SavedKills = 0;     // of them, in his profile
   int FeatsPerRound = 0;  // what the mode is about: something brought home, a gate broken
   int BallPushes = 0;     // of the ball game, a moment apart
   int DeathsPerRound = 0;
