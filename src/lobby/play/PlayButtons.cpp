@@ -10,6 +10,7 @@
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "lobby/controllerMenu.h"
+#include "lobby/play/OfflineEntries.h"
 #include "net/connection/NetworkSession.h"
 #include "progression/levels/LevelManager.h"
 #include "social/party/ConnectPartyController.h"
@@ -107,7 +108,10 @@ void ButtonToBattle::ActivateButton(bool mayChoose) {
   if (_container) _container->SetActive(mayChoose);
 }
 
-void ButtonToBattle::OnClick() { JoinAsLeader(_typeGame); }
+void ButtonToBattle::OnClick() {
+  if (!Network::IsConnected() && object.Find<btnConnectToSandbox>()) return;  // that one offers to play offline
+  JoinAsLeader(_typeGame);
+}
 
 void ComeToPvp::OnEnable() {
   labelFirst->SetActive(!wasPvpClicked);
