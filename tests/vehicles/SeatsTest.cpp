@@ -574,6 +574,24 @@ TEST(VehicleReturn, ACarThatAnotherGotIntoAsItsDriverLeftReturnsAllTheSame) {
   }
 }
 
+TEST(VehicleReturn, ACarWhoseNextDriverIsShotAsHeGetsInReturnsAllTheSame) {
+  Outing outing(3, "_car_van");
+  outing.Board(1);
+  outing.In(1, [] {
+    CarOfView().object.SetPosition({0, 0.2f, 90});
+    PlayerBehavior::MyPlayer()->GetOutOfCar(false);
+  });
+  outing.Seconds(1);
+  outing.In(2, [] { AskForSeat(CarOfView()); });
+  outing.Seconds(0.1);  // the answer is on its way
+  outing.In(2, [] { PlayerBehavior::MyPlayer()->DieBy(); });
+  outing.Seconds(65);
+  outing.InAll([] {
+    EXPECT_FALSE(CarOfView().haveDriver());
+    EXPECT_LT(Distance(CarOfView().object.Position(), {0, 0, 50}), 0.5f);
+  });
+}
+
 TEST(VehicleReturn, WhoWaitsAtItsPlaceHasItBesideHim) {
   Outing outing(2, "_car_van");
   outing.Board(0);

@@ -345,7 +345,7 @@ void PlayerAnimatorWrapper::GetOutCar(bool left) {
   SetTriggerAnim(left ? "CarGetOutR" : "CarGetOutL");
   const bool isDowned = curentBehavior && curentBehavior->waitingResurrection;
   if (IsMine() && Motor()) Motor()->ChangeState(isDowned ? PlayerState::Grabble : PlayerState::Stand);
-  if (isDowned) return;
+  if (isDowned) return SetTriggerAnim("PoseDown");  // he may have fallen before he was seen to get in
   SetTriggerAnim("QuickStand");
   if (IsMine()) DelaySetPoseBools();
 }

@@ -252,6 +252,7 @@ class PlayerBehavior : public Humanoid, public PlayerLife, public PlayerDrop, pu
   void EnableLerpScript();
 
  private:
+  void DeclineSeat(int carId, bool isDriver);
   int SeatToTake(const EntityBehavior& vehicle, bool isDriver, bool isByMaster) const;
   void Board(EntityBehavior& vehicle, int seat, bool isDriver);
   void OnSeatEntry(const Ref<Object>& vehicle, const ValueList& args);

@@ -108,6 +108,7 @@ void PlayerBehavior::CanIGetinCar(int idPlayer, int carId) {
 // --- Getting in ---
 
 void PlayerBehavior::GetInCarWithConfirmation(int /*viewId*/, int carId, bool isDriver, const CallInfo& info) {
+  if (isMine() && (isDead() || waitingResurrection)) return DeclineSeat(carId, isDriver);
   if (!inCar && !inHelic && !isDead()) {
     const Ref<EntityBehavior> vehicle = FindWholeVehicle(carId);
     if (!vehicle) return;
@@ -120,6 +121,15 @@ void PlayerBehavior::GetInCarWithConfirmation(int /*viewId*/, int carId, bool is
   if (!isMine()) return;
   InterapRessurection();
   OnGetInCar();
+}
+
+/// He was shot since he asked, and the others have seated him. Whose wheel it was to be, his the vehicle is for them.
+void PlayerBehavior::DeclineSeat(int carId, bool isDriver) {
+  const Ref<EntityBehavior> vehicle = isDriver ? FindWholeVehicle(carId) : nullptr;
+  if (vehicle)
+    for (const Ref<NetView>& view : {vehicle->netView(), vehicle->netViewGroup})
+      if (view) view->TakeOver();
+  RPC("GetOutOfCar", To::Others, false);
 }
 
 /// All games must agree on who drives, also where one has seen the driver leave before another.
@@ -314,6 +324,7 @@ void PlayerBehavior::OnExitEnd(const Ref<Object>& vehicle, const ValueList& args
 /// Every way out of a seat ends here.
 void PlayerBehavior::FinishLeaving(EntityBehavior& vehicle) {
   vehicle.RemoveAllEventListeners(Ref<Object>(this));
+  if (!isDead()) ShowGetOutOfCarAnim(true);  // his own game may not have told how
   OnEndGetOut();
   if (CarSitPointManager::instance) CarSitPointManager::instance->Refresh();
   isGetOutCarForOffline = false;

@@ -153,24 +153,30 @@ TEST(Revival, NobodyIsMadeToHelpFromAfar) {
   }
 }
 
-TEST(Revival, WhoGoesDownInACarLiesBesideItInAllGames) {
-  Party party;
-  for (const int game : {0, 1, 2, 3}) party.In(game, [] { ParkCar("_car_van", {54, 0, 0}); });
-  party.Seconds(0.5);
-  party.In(1, [] { AskForSeat(CarOfView()); });
-  party.Seconds(2);
-  ASSERT_TRUE(party.Ask(1, [] { return PlayerBehavior::MyPlayer()->inCar; }));
-  party.In(1, [] { PlayerBehavior::MyPlayer()->DieBy(-1); });
-  party.Seconds(2);
-  for (const int game : {0, 1, 2}) {
-    const PlayerBehavior& downed = *party.Ask(game, [] { return &TestRounds::Player(1); });
-    party.In(game, [&] {
-      EXPECT_TRUE(downed.waitingResurrection && !downed.inCar) << game;
-      EXPECT_EQ(downed.tController->playerState, PlayerState::Grabble) << game;
-      EXPECT_EQ(downed.animatorWrapper->_animator->StateName(0), "Downed") << game;
-    });
+TEST(Revival, WhoGoesDownInACarOrAsHeGetsInLiesBesideItInAllGames) {
+  for (const auto& [isInside, secondsCutOff] : {std::pair(true, 0), {false, 0}, {false, 5}}) {
+    Party party;
+    for (const int game : {0, 1, 2, 3}) party.In(game, [] { ParkCar("_car_van", {54, 0, 0}); });
+    party.Seconds(0.5);
+    party.In(1, [] { AskForSeat(CarOfView()); });
+    if (isInside) party.Seconds(2);
+    ASSERT_EQ(party.Ask(1, [] { return PlayerBehavior::MyPlayer()->inCar; }), isInside);
+    if (secondsCutOff > 0) party.Step();  // his wish is on its way
+    party.In(1, [] { PlayerBehavior::MyPlayer()->DieBy(-1); });
+    party.SetOnline(1, secondsCutOff == 0);
+    party.Seconds(secondsCutOff);
+    party.SetOnline(1, true);
+    party.Seconds(2);
+    for (const int game : {0, 1, 2}) {
+      const PlayerBehavior& downed = *party.Ask(game, [] { return &TestRounds::Player(1); });
+      party.In(game, [&] {
+        EXPECT_TRUE(downed.waitingResurrection && !downed.inCar) << game << isInside << secondsCutOff;
+        EXPECT_EQ(downed.tController->playerState, PlayerState::Grabble) << game << isInside << secondsCutOff;
+        EXPECT_EQ(downed.animatorWrapper->_animator->StateName(0), "Downed") << game << isInside << secondsCutOff;
+      });
+    }
+    EXPECT_FALSE(party.Ask(1, [] { return PlayerBehavior::MyPlayer()->canShoot; }));
   }
-  EXPECT_FALSE(party.Ask(1, [] { return PlayerBehavior::MyPlayer()->canShoot; }));
 }
 
 TEST(Revival, IsForMatesWhoAreThere) {
