@@ -261,15 +261,18 @@ std::optional<PositionCar> PrivateCarManager::FindRespawnPointNearPlayer() const
 
   // Nobody likes to walk far to a car that he has called; but where he is may be no room for one.
   const Quaternion heading = Quaternion::Euler(0, player.EulerAngles().y, 0);
+  std::optional<PositionCar> tilted;  // with a wheel on a kerb or a flower bed, where no place is even
   for (const float radius : {7.0f, 12.0f})
     for (const float side : {20.0f, -20.0f, 60.0f, -60.0f, 100.0f, -100.0f, 140.0f, -140.0f, 180.0f}) {
       const PositionCar point{player.Position() + heading * Quaternion::Euler(0, side, 0) * Vector3{0, 1, radius},
                               heading};
       const std::optional<PositionCar> ground = OnTheGround(point);
       const bool isLevel = ground && std::abs(ground->pos.y - player.Position().y) < 0.8f;  // not up on a wall
-      if (isLevel && isClear(point) && HasRoom(*ground) && StandsFirm(*ground)) return point;
+      if (!isLevel || !isClear(point) || !HasRoom(*ground)) continue;
+      if (StandsFirm(*ground, 0.3f)) return point;
+      if (!tilted && StandsFirm(*ground, 0.8f)) tilted = point;
     }
-  return onStreet;
+  return tilted ? tilted : onStreet;
 }
 
 std::optional<PositionCar> PrivateCarManager::OnTheGround(std::optional<PositionCar> point) const {
@@ -287,11 +290,11 @@ bool PrivateCarManager::HasRoom(const PositionCar& point) const {
 }
 
 /// Not with a wheel over the edge of a quay.
-bool PrivateCarManager::StandsFirm(const PositionCar& point) const {
+bool PrivateCarManager::StandsFirm(const PositionCar& point, float highestStep) const {
   constexpr std::array wheels{Vector3{1.1f, 1, 2}, Vector3{-1.1f, 1, 2}, Vector3{1.1f, 1, -2}, Vector3{-1.1f, 1, -2}};
   return std::ranges::all_of(wheels, [&](Vector3 wheel) {
     const std::optional<PositionCar> ground = OnTheGround(PositionCar{point.pos + point.rot * wheel, point.rot});
-    return ground && std::abs(ground->pos.y - point.pos.y) < 0.8f;
+    return ground && std::abs(ground->pos.y - point.pos.y) < highestStep;
   });
 }
 

@@ -75,7 +75,7 @@ class PrivateCarManager : public Component {
   void ReplaceOnceLeft(const Ref<Object>&, const ValueList&);
   std::optional<PositionCar> OnTheGround(std::optional<PositionCar> point) const;
   bool HasRoom(const PositionCar& point) const;
-  bool StandsFirm(const PositionCar& point) const;
+  bool StandsFirm(const PositionCar& point, float highestStep) const;
   void Place(EntityBehavior& car, const PositionCar& target, bool setPointer);
   Routine Wait();
 

@@ -59,6 +59,23 @@ GAME_TEST(PrivateCarManager, StandsWithAllWheelsOnThePier) {
   EXPECT_LT(garage.currentCar()->object.Position().x, 314.5f - 2);
 }
 
+GAME_TEST(PrivateCarManager, StandsLevelWhereItCan) {
+  PrivateCarManager& garage = OpenGarage("_car_hatch");
+  const auto addBed = [](Vector3 place, float width) {
+    SceneObject& bed = SceneObject::Create("bed");
+    bed.SetPosition(place);
+    bed.Add<BoxCollider>().SetSize({width, 1, 2});
+  };
+  addBed({102.4f, 0, 106.6f}, 2);
+  ASSERT_TRUE(CallNearby(garage));
+  EXPECT_LT(garage.currentCar()->object.Position().y, 0.1f);
+
+  for (float z = 280; z < 320; z += 4) addBed({300, 0, z}, 40);
+  PlayerBehavior::MyPlayer()->object.SetPosition({300, 0.6f, 300});
+  garage.ResetCarButton();
+  EXPECT_TRUE(CallNearby(garage)) << "between flower beds all around";
+}
+
 GAME_TEST(PrivateCarManager, ANewlyEquippedOneComesOnceHeHasLeftTheOldOneWithWhatHeBoughtForIt) {
   PrivateCarManager& garage = OpenGarage("_car_van");
   ASSERT_TRUE(CallNearby(garage));
