@@ -61,6 +61,7 @@ void TouchButtonDelayed::BeginPress(Vector2 place) {
   }
   _pressing = true;
   _isPressProcessing = true;
+  _isStayProcessing = false;  // that was about the finger before
   _delayTimer = pressDelay;
   _pressPosition = place;
 }

@@ -90,6 +90,17 @@ GAME_TEST(TouchButton, WaitsWhetherTheFingerStays) {
   EXPECT_FALSE(thumb.trigger.isDown) << "a drag that began here";
 }
 
+GAME_TEST(TouchButton, EachQuickTapOfAThumbThatSlipsPressesIt) {
+  Thumb thumb;
+  for (int tap = 0; tap < 8; ++tap)
+    for (const auto& [phase, x] :
+         {std::pair(TouchPhase::Began, 200.0f), {TouchPhase::Moved, 225}, {TouchPhase::Ended, 225}}) {
+      Input::FeedTouch(0, phase, thumb.Pixel({x, 0}));
+      Steps(1, 1 / 15.0f);
+    }
+  EXPECT_EQ(thumb.trigger.pressedFrames, 8);
+}
+
 GAME_TEST(TouchButton, IsWhereItIsSeenAfterTheScreenHasGrown) {
   Thumb thumb;
   Screen::SetSize(1920, 1080);
