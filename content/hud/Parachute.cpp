@@ -38,7 +38,7 @@ HUD_PIECE(HudLayer::Status) {
   signs.backAnimation = AddSign(place(0, -52, 34), "arrow_up", Palette::Yellow, 180);
   signs.leftAnimation = AddSign(place(-58, 0, 34), "arrow_up", Palette::Yellow, 90);
   signs.rightAnimation = AddSign(place(58, 0, 34), "arrow_up", Palette::Yellow, -90);
-  Widget& warning = Off(AddPlate(AtTop(layer, 128, {860, 36}), "towards water"));
-  AddHudLabel(Inside(warning).Inset(12, 4), Term("Parachute/Water"), 22, Palette::Yellow);
+  Widget& warning = Off(AddPlate(AtTop(layer, 264, {480, 60}), "towards water"));
+  AddHudLabel(Inside(warning).Inset(12, 4), Term("Parachute/Water"), 22, Palette::Yellow).maxLines = 2;
   signs.waterWarning = warning.object;
 }
