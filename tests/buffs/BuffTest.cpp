@@ -310,6 +310,19 @@ TEST(Zones, ATeamMatesFireSparesButHisGasIsFelt) {
   EXPECT_GT(match.Health(), 50);
 }
 
+TEST(Zones, HisOwnFireBurnsHimAndIsWhatKillsAlsoInAParty) {
+  ZoneMatch match(TypeGame::Brawlfields);
+  FormParty(match, {0}, 1);
+  match.In(0, [&] { match.Player(0).object.SetPosition(match.Player(1).object.Position() + Vector3{1, 0, 0}); });
+  match.Seconds(0.5);
+  match.ThrowFromAfar();
+  match.Seconds(1);
+  match.In(0, [&] {
+    EXPECT_LT(match.Player(0).health(), 100);
+    EXPECT_EQ(match.Player(1).lastDamageInfo.weaponTypeSpecific, WeaponTypeSpecific::Grenades);
+  });
+}
+
 TEST(Zones, APeerGetsOnlyZonesAndOnlyAFew) {
   ZoneMatch match;
   for (const char* pool : {"Player_Fire", "none"}) match.Throw(pool);

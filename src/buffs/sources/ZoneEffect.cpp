@@ -211,7 +211,8 @@ std::vector<Ref<PlayerBehavior>> ZoneEffecParticles::Victims(const NimbrelPlayer
 }
 
 void ZoneEffecMolotov::OnManagePlayers() {
-  if (PlayerBehavior::IsTeammate(GameController::instance->FindPlayerViewId(ownerId))) return;
+  const Ref<PlayerBehavior> thrower = GameController::instance->FindPlayerViewId(ownerId);
+  if (thrower != PlayerBehavior::MyPlayer() && PlayerBehavior::IsTeammate(thrower)) return;
   if (const Ref<PlayerBehavior> me = ExposedPlayer(*bigTrigger); me && productSource)
     me->GetDamage(PercentOfHealth(*me, damagPercent), DamageType::Fire, ownerId,
                   me->object.Position() - me->object.Forward() * 3, false, std::nullopt, 1, productSource->id);
