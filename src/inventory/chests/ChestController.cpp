@@ -211,4 +211,5 @@ void ChestController::RemoveAllChestsFromScene() {
   listActualChests.clear();
   _listAllChests.clear();
   _laid.clear();
+  _answers.clear();
 }

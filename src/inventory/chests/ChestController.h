@@ -156,7 +156,7 @@ class ChestController : public Component {
   /// A part of what the master tells one who asks for all chests.
   struct Answer {
     int player = 0;
-    std::string json;
+    std::string call, json;
   };
   enum class Knowledge {
     Current,

@@ -62,7 +62,7 @@ void ChestController::SendCatchUp(double since, int idPlayer) {
   size_t size = 0;
   const auto sendIfFull = [&] {
     if (size < fullMessage) return;
-    _answers.push_back({idPlayer, std::exchange(body, {.isLast = false}).ToJson()});
+    _answers.push_back({idPlayer, "SendInfoChestAfterReconnect", std::exchange(body, {.isLast = false}).ToJson()});
     size = 0;
   };
   for (const auto& [id, record] : _dictionatyChest) {
@@ -79,7 +79,7 @@ void ChestController::SendCatchUp(double since, int idPlayer) {
     sendIfFull();
   }
   body.isLast = true;
-  _answers.push_back({idPlayer, body.ToJson()});
+  _answers.push_back({idPlayer, "SendInfoChestAfterReconnect", body.ToJson()});
   if (!_answering.IsRunning()) _answering = StartRoutine(SendAnswers());
 }
 
@@ -93,7 +93,8 @@ Routine ChestController::SendAnswers() {
   while (Room::IsMaster() && !_answers.empty()) {
     const Answer next = std::move(_answers.front());
     _answers.pop_front();
-    _netView().Call("SendInfoChestAfterReconnect", next.player, next.json);
+    if (!Room::Player(next.player)) continue;  // he may come again and again
+    _netView().Call(next.call, next.player, next.json);
     const double now = Clock::GameTime();
     _answersUntil = std::max(_answersUntil, now) + static_cast<double>(next.json.size()) / lettersPerSecond;
     if (_answersUntil > now + secondsAtOnce) co_await Seconds(static_cast<float>(_answersUntil - now - secondsAtOnce));

@@ -93,10 +93,11 @@ Routine ChestController::SendCreatedPVPChests(int idPlayer) {
   constexpr double patience = 2;  // somebody may take on and on
   const double end = Network::Time() + patience;
   co_await Until{[=, this] { return _onTheWay.empty() || Network::Time() > end; }};
+  if (std::ranges::count(_answers, idPlayer, &Answer::player) > 0) co_return;  // he keeps his place
   PVPChestStructForJSON body;
   std::size_t size = 0;
   const auto send = [&] {
-    _netView().Call("SendInfoPVPChestToNewPlayer", idPlayer, std::exchange(body, {}).ToJson());
+    _answers.push_back({idPlayer, "SendInfoPVPChestToNewPlayer", std::exchange(body, {}).ToJson()});
     size = 0;
   };
   for (const Ref<BaseChest>& chest : Chests()) {
@@ -107,6 +108,7 @@ Routine ChestController::SendCreatedPVPChests(int idPlayer) {
     if (size >= fullMessage) send();
   }
   if (!body.listPvpChestInfo.empty()) send();
+  if (!_answering.IsRunning()) _answering = StartRoutine(SendAnswers());
 }
 
 void ChestController::SendInfoPVPChestToNewPlayer(const std::string& jsonChestInfo) {

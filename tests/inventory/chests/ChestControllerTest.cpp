@@ -368,10 +368,10 @@ TEST(Chests, APeerHeapsUpNoMoreThanTwoFullBags) {
   }
 }
 
-/// 2.6 MB in a battle royale: who leads would lose his link if he said them at once. In an arena 400 KB are much, and
-/// too large for one message.
+/// 2.6 MB: who leads would lose his link if he said them at once.
 TEST(Chests, AreAllToldToWhoComesBackHoweverManyLieThere) {
-  for (const auto& [type, count] : {std::pair(TypeGame::TestScene, 200), {TypeGame::deathmath, 30}}) {
+  constexpr int count = 200;
+  for (const TypeGame type : {TypeGame::TestScene, TypeGame::deathmath}) {
     LootMatch match(2, type);
     match.LoseLink(1);
     match.Seconds(1);
@@ -385,6 +385,31 @@ TEST(Chests, AreAllToldToWhoComesBackHoweverManyLieThere) {
     EXPECT_EQ(std::ssize(match.Chests(0)), count);
     EXPECT_EQ(match.Chests(1), match.Chests(0));
   }
+}
+
+/// And who still hears of them as the round ends has none of them in the next.
+TEST(Chests, AreSoonToldToWhoComesLateHoweverOftenAnotherAsks) {
+  LootMatch match(3, TypeGame::deathmath);
+  match.LoseLink(1);
+  match.Seconds(1);
+  match.In(0, [] {
+    for (int id = 0; id < 60; ++id)
+      ChestController::instance->PutChestWithItems(
+          {id, TypeChest::LOOTBOX, {100, 0, 100}, Quaternion::Identity, ItemList(200, Item("rifle"))});
+  });
+  const auto ask = [&] {
+    match.In(2, [] { ChestController::instance->AskForPVPChests(); });
+    match.Seconds(3.1);
+  };
+  for (int time = 0; time < 20; ++time) ask();
+  match.ComeBack(1);
+  match.Seconds(25);
+  EXPECT_EQ(match.Chests(1).size(), 60u);
+
+  ask();
+  for (const int game : {0, 1, 2}) match.In(game, [] { ChestController::instance->RemoveAllChestsFromScene(); });
+  match.Seconds(12);
+  EXPECT_EQ(match.Chests(2).size(), 0u);
 }
 
 TEST(Chests, HoldAllThatFallsAtOnceAlsoWhatTheMasterFoundTooMuch) {
