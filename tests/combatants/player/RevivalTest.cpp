@@ -170,9 +170,10 @@ TEST(Revival, WhoGoesDownInACarOrAsHeGetsInLiesBesideItInAllGames) {
     for (const int game : {0, 1, 2}) {
       const PlayerBehavior& downed = *party.Ask(game, [] { return &TestRounds::Player(1); });
       party.In(game, [&] {
-        EXPECT_TRUE(downed.waitingResurrection && !downed.inCar) << game << isInside << secondsCutOff;
-        EXPECT_EQ(downed.tController->playerState, PlayerState::Grabble) << game << isInside << secondsCutOff;
-        EXPECT_EQ(downed.animatorWrapper->_animator->StateName(0), "Downed") << game << isInside << secondsCutOff;
+        SCOPED_TRACE(Join("game ", game, ", ", isInside ? "inside" : "outside", ", away for ", secondsCutOff, " s"));
+        EXPECT_TRUE(downed.waitingResurrection && !downed.inCar);
+        EXPECT_EQ(downed.tController->playerState, PlayerState::Grabble);
+        EXPECT_EQ(downed.animatorWrapper->_animator->StateName(0), "Downed");
       });
     }
     EXPECT_FALSE(party.Ask(1, [] { return PlayerBehavior::MyPlayer()->canShoot; }));

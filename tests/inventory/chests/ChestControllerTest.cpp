@@ -368,18 +368,23 @@ TEST(Chests, APeerHeapsUpNoMoreThanTwoFullBags) {
   }
 }
 
-/// 2.6 MB: who leads would lose his link if he said them at once.
+/// Each has 13,000 letters. Only who leads knows of them.
+void HeapUpFullChests(LootMatch& match, int count) {
+  match.In(0, [&] {
+    for (int id = 0; id < count; ++id)
+      ChestController::instance->PutChestWithItems(
+          {id, TypeChest::LOOTBOX, {100, 0, 100}, Quaternion::Identity, ItemList(200, Item("rifle"))});
+  });
+}
+
+/// Who leads would lose his link if he said them at once.
 TEST(Chests, AreAllToldToWhoComesBackHoweverManyLieThere) {
   constexpr int count = 200;
   for (const TypeGame type : {TypeGame::TestScene, TypeGame::deathmath}) {
     LootMatch match(2, type);
     match.LoseLink(1);
     match.Seconds(1);
-    match.In(0, [&] {
-      for (int id = 0; id < count; ++id)
-        ChestController::instance->PutChestWithItems(
-            {id, TypeChest::LOOTBOX, {100, 0, 100}, Quaternion::Identity, ItemList(200, Item("rifle"))});
-    });
+    HeapUpFullChests(match, count);
     match.ComeBack(1);
     match.Seconds(40);
     EXPECT_EQ(std::ssize(match.Chests(0)), count);
@@ -387,29 +392,29 @@ TEST(Chests, AreAllToldToWhoComesBackHoweverManyLieThere) {
   }
 }
 
-/// And who still hears of them as the round ends has none of them in the next.
 TEST(Chests, AreSoonToldToWhoComesLateHoweverOftenAnotherAsks) {
   LootMatch match(3, TypeGame::deathmath);
   match.LoseLink(1);
   match.Seconds(1);
-  match.In(0, [] {
-    for (int id = 0; id < 60; ++id)
-      ChestController::instance->PutChestWithItems(
-          {id, TypeChest::LOOTBOX, {100, 0, 100}, Quaternion::Identity, ItemList(200, Item("rifle"))});
-  });
-  const auto ask = [&] {
+  HeapUpFullChests(match, 60);
+  for (int time = 0; time < 20; ++time) {
     match.In(2, [] { ChestController::instance->AskForPVPChests(); });
     match.Seconds(3.1);
-  };
-  for (int time = 0; time < 20; ++time) ask();
+  }
   match.ComeBack(1);
   match.Seconds(25);
   EXPECT_EQ(match.Chests(1).size(), 60u);
+}
 
-  ask();
-  for (const int game : {0, 1, 2}) match.In(game, [] { ChestController::instance->RemoveAllChestsFromScene(); });
+TEST(Chests, AreToldToNobodyOnceTheirRoundIsOver) {
+  LootMatch match(2, TypeGame::deathmath);
+  HeapUpFullChests(match, 60);
+  match.In(1, [] { ChestController::instance->AskForPVPChests(); });
+  match.Seconds(3);
+  EXPECT_GT(match.Chests(1).size(), 0u);
+  for (const int game : {0, 1}) match.In(game, [] { ChestController::instance->RemoveAllChestsFromScene(); });
   match.Seconds(12);
-  EXPECT_EQ(match.Chests(2).size(), 0u);
+  EXPECT_EQ(match.Chests(1).size(), 0u);
 }
 
 TEST(Chests, HoldAllThatFallsAtOnceAlsoWhatTheMasterFoundTooMuch) {
