@@ -98,6 +98,7 @@ Routine ChestController::SendAnswers() {
     const double now = Clock::GameTime();
     _answersUntil = std::max(_answersUntil, now) + static_cast<double>(next.json.size()) / lettersPerSecond;
     if (_answersUntil > now + secondsAtOnce) co_await Seconds(static_cast<float>(_answersUntil - now - secondsAtOnce));
+    co_await Until{[] { return !Network::IsCutOff(); }};  // after a moment he may still lead
   }
   _answers.clear();
 }

@@ -377,7 +377,7 @@ void HeapUpFullChests(LootMatch& match, int count) {
   });
 }
 
-/// Who leads would lose his link if he said them at once.
+/// Who leads would lose his link if he said them at once. It breaks for a moment meanwhile.
 TEST(Chests, AreAllToldToWhoComesBackHoweverManyLieThere) {
   constexpr int count = 200;
   for (const TypeGame type : {TypeGame::TestScene, TypeGame::deathmath}) {
@@ -386,6 +386,10 @@ TEST(Chests, AreAllToldToWhoComesBackHoweverManyLieThere) {
     match.Seconds(1);
     HeapUpFullChests(match, count);
     match.ComeBack(1);
+    match.Seconds(5);
+    match.SetOnline(0, false);
+    match.Seconds(1);
+    match.SetOnline(0, true);
     match.Seconds(40);
     EXPECT_EQ(std::ssize(match.Chests(0)), count);
     EXPECT_EQ(match.Chests(1), match.Chests(0));
