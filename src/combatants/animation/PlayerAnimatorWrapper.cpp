@@ -102,6 +102,7 @@ void PlayerAnimatorWrapper::ChangeStateAnim(bool stopPlayer) {
       SetTriggerAnim("PoseSwim");
       break;
     case PlayerState::Grabble:  // he crawls at once, and takes no other stance until he is revived
+      inCar = false;            // also where nobody has told how he left it
       SetTriggerAnim("PoseDown");
       _settling.Stop();
       motor->needStopPlayer = false;

@@ -324,7 +324,7 @@ void PlayerBehavior::OnExitEnd(const Ref<Object>& vehicle, const ValueList& args
 /// Every way out of a seat ends here.
 void PlayerBehavior::FinishLeaving(EntityBehavior& vehicle) {
   vehicle.RemoveAllEventListeners(Ref<Object>(this));
-  if (!isDead()) ShowGetOutOfCarAnim(true);  // his own game may not have told how
+  if (waitingResurrection) ShowGetOutOfCarAnim(true);  // he may have lain there before he was seated
   OnEndGetOut();
   if (CarSitPointManager::instance) CarSitPointManager::instance->Refresh();
   isGetOutCarForOffline = false;

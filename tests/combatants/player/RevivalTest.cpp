@@ -154,8 +154,10 @@ TEST(Revival, NobodyIsMadeToHelpFromAfar) {
 }
 
 TEST(Revival, WhoGoesDownInACarOrAsHeGetsInLiesBesideItInAllGames) {
-  for (const auto& [isInside, secondsCutOff] : {std::pair(true, 0), {false, 0}, {false, 5}}) {
+  for (const auto& [isInside, secondsCutOff, delay] :
+       {std::tuple(true, 0, 0.0), {false, 0, 0.0}, {false, 5, 0.0}, {false, 5, 0.05}}) {
     Party party;
+    party.delay = delay;
     for (const int game : {0, 1, 2, 3}) party.In(game, [] { ParkCar("_car_van", {54, 0, 0}); });
     party.Seconds(0.5);
     party.In(1, [] { AskForSeat(CarOfView()); });
@@ -163,6 +165,7 @@ TEST(Revival, WhoGoesDownInACarOrAsHeGetsInLiesBesideItInAllGames) {
     ASSERT_EQ(party.Ask(1, [] { return PlayerBehavior::MyPlayer()->inCar; }), isInside);
     if (secondsCutOff > 0) party.Step();  // his wish is on its way
     party.In(1, [] { PlayerBehavior::MyPlayer()->DieBy(-1); });
+    party.Seconds(2 * delay);  // the others see him lie there before they seat him
     party.SetOnline(1, secondsCutOff == 0);
     party.Seconds(secondsCutOff);
     party.SetOnline(1, true);
@@ -170,7 +173,8 @@ TEST(Revival, WhoGoesDownInACarOrAsHeGetsInLiesBesideItInAllGames) {
     for (const int game : {0, 1, 2}) {
       const PlayerBehavior& downed = *party.Ask(game, [] { return &TestRounds::Player(1); });
       party.In(game, [&] {
-        SCOPED_TRACE(Join("game ", game, ", ", isInside ? "inside" : "outside", ", away for ", secondsCutOff, " s"));
+        SCOPED_TRACE(Join("game ", game, ", ", isInside ? "inside" : "outside", ", away for ", secondsCutOff,
+                          " s, delay ", delay));
         EXPECT_TRUE(downed.waitingResurrection && !downed.inCar);
         EXPECT_EQ(downed.tController->playerState, PlayerState::Grabble);
         EXPECT_EQ(downed.animatorWrapper->_animator->StateName(0), "Downed");
